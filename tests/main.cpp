@@ -1,0 +1,7 @@
+// Runs all tests: ./test, or ./test 'Door*' for some.
+#include <gtest/gtest.h>
+
+int main(int argc, char** argv) {
+    testing::InitGoogleTest(&argc, argv);
+    return RUN_ALL_TESTS();
+}
