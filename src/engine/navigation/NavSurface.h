@@ -1,0 +1,22 @@
+// The part of a scene that characters can walk in. Without one there is no ground to walk on.
+#pragma once
+
+#include "engine/Component.h"
+
+namespace engine {
+
+class NavSurface : public Component {
+    COMPONENT(NavSurface, Component);
+
+  public:
+    Vec3 center{0};  ///< from the object, along the world's axes
+    Vec3 size{100, 20, 100};
+    /// Still colliders on these layers are ground and walls.
+    std::vector<int> layers{0};
+
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+}  // namespace engine
