@@ -1,0 +1,50 @@
+// Plays a cutscene on objects of the scene.
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/Component.h"
+#include "engine/animation/Timeline.h"
+
+namespace engine {
+
+class TimelinePlayer : public Component {
+    COMPONENT(TimelinePlayer, Component);
+
+  public:
+    Asset<Timeline> timeline;
+    bool playOnStart = true;
+    bool realTime = false;
+    std::map<std::string, Ref<Object>> bindings;  ///< who the tracks are about
+    std::map<std::string, Event<>> signals;       ///< what the signals do
+    Event<std::string> onSound;
+    Event<> onFinished;
+
+    void Play();   ///< from the start, or on after a pause
+    void Pause();
+    /// To the end at once: everything is as if it had been played, but only signals that must fire do.
+    /// The last signal always fires, and exactly once for each time that the timeline is played.
+    void Skip();
+    bool IsPlaying() const { return playing_; }
+    bool IsFinished() const { return finished_; }
+    float Now() const { return now_; }  ///< seconds since its start
+
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
+
+  private:
+    void Begin();
+    void MoveTo(float time, bool skipping);
+    void Show(float time);
+    Ref<Object> FindActor(const std::string& name);
+    bool playing_ = false;
+    bool begun_ = false;
+    bool finished_ = false;
+    float now_ = 0;
+    Ref<Object> camera_;
+    std::string cameraName_;
+};
+
+}  // namespace engine
