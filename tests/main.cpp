@@ -1,7 +1,18 @@
 // Runs all tests: ./test, or ./test 'Door*' for some.
 #include <gtest/gtest.h>
 
+#include <cstdio>
+
+// Graphics drivers and the window library keep memory of their own to the end.
+extern "C" const char* __lsan_default_suppressions() {
+    return "leak:libSDL2\nleak:libEGL\nleak:libgallium\nleak:_dri.so\nleak:libdbus\nleak:libopenal\n";
+}
+extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
+
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
-    return RUN_ALL_TESTS();
+    int result = RUN_ALL_TESTS();
+    const testing::UnitTest& tests = *testing::UnitTest::GetInstance();
+    std::printf("%d passed, %d failed\n", tests.successful_test_count(), tests.failed_test_count());
+    return result;
 }

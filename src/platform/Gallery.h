@@ -1,20 +1,14 @@
 // The player's own photos. The local stand-in writes PNG files to the user's pictures folder.
 #pragma once
 
-#include <cstdint>
 #include <functional>
 #include <string>
-#include <vector>
 
 #include "platform/Service.h"
 
 namespace engine {
 
-/// A picture to store: rows from top to bottom, four bytes a pixel.
-struct Photo {
-    int width = 0, height = 0;
-    std::vector<uint8_t> rgba;
-};
+struct Image;
 
 class Gallery : public Service<Gallery> {
   public:
@@ -23,7 +17,7 @@ class Gallery : public Service<Gallery> {
     virtual bool IsAuthorized() const = 0;  ///< to read and to write
     // Both call back later, exactly once. An empty error means that it worked.
     virtual void RequestAccess(std::function<void(bool authorized, std::string error)> done) = 0;
-    virtual void Save(Photo photo, std::function<void(std::string error)> done) = 0;
+    virtual void Save(const Image& photo, std::function<void(std::string error)> done) = 0;
 };
 
 }  // namespace engine
