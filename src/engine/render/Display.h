@@ -1,0 +1,55 @@
+// The window, or a picture without one: what everything is drawn to. A game without a display runs the same
+// and draws nothing.
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/Math.h"
+#include "engine/render/Picture.h"
+
+namespace engine {
+
+class Display {
+  public:
+    struct Options {
+        std::string title;
+        int width = 1280, height = 720;
+        bool window = true;  ///< false draws into memory: for pictures without a screen
+        bool fullscreen = false;
+    };
+    /// Says in one line why there is none, and answers null.
+    static std::unique_ptr<Display> Open(const Options& options);
+    /// The one that is open, null when there is none.
+    static Display* Current();
+    ~Display();
+    Display(const Display&) = delete;
+
+    /// Size in pixels; follows the window from frame to frame.
+    int Width() const { return width_; }
+    int Height() const { return height_; }
+    void Resize(int width, int height);
+    void SetFullscreen(bool fullscreen);
+    /// Shows what was drawn, and waits when Quality asks for a slower pace.
+    void Present();
+    /// What was drawn since the last Present; with the one before when nothing was.
+    Picture Read() const;
+    bool SavePng(const std::string& file) const { return Read().SavePng(file); }
+    /// The SDL window, for input (which takes all events from SDL's queue).
+    void* NativeWindow() const { return window_; }
+
+  private:
+    friend class Gpu;
+    Display() = default;
+    void FollowWindow();
+
+    void* window_ = nullptr;
+    void* context_ = nullptr;
+    int width_ = 0, height_ = 0;
+    bool offscreen_ = false;
+    int verticalSync_ = -1;
+    double lastPresent_ = 0;
+    std::unique_ptr<class Gpu> gpu_;
+};
+
+}  // namespace engine

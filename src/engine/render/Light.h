@@ -1,0 +1,30 @@
+// Sun, moon and lamps.
+#pragma once
+
+#include "engine/Component.h"
+#include "engine/render/Palette.h"
+
+namespace engine {
+
+/// Shines along its object's forward axis (Directional, Spot) or all around (Point).
+class Light : public Component {
+    COMPONENT(Light, Component);
+
+  public:
+    CLASS_ENUM(Kind, Directional, Point, Spot);
+
+    Kind kind = Kind::Directional;
+    Paint color{1, 0.96f, 0.88f};
+    float intensity = 1;
+    float range = 8;        ///< metres; lamps only
+    float angle = 70;       ///< degrees from edge to edge; spots only
+    bool shadows = true;    ///< the brightest directional light that has them casts them
+    void SetIntensity(float value) { intensity = value; }
+    void SetColor(Paint value) { color = value; }
+
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+// Triangles: what models are made into, what is drawn, and what mesh colliders and navigation read.
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Math.h"
+#include "engine/Space.h"
+
+namespace engine {
+
+class Texture;
+class Material;
+
+class Mesh {
+  public:
+    struct Vertex {
+        Vec3 position{0};
+        Vec3 normal{0, 1, 0};
+        Vec2 uv{0};
+        Color color;  ///< alpha is opacity in see-through parts, else what is left of 1 is glow: 1 doesn't glow
+    };
+    /// Triangles that share a material.
+    struct Part {
+        int first = 0, count = 0;  ///< in `indices`
+        int slot = 0;              ///< which of the renderer's materials
+        bool transparent = false;
+        std::shared_ptr<Texture> texture;  ///< the model's own; a material's comes before it
+    };
+
+    std::vector<Vertex> vertices;
+    std::vector<uint32_t> indices;  ///< three for each triangle, clockwise seen from the front
+    std::vector<Part> parts;        ///< in the order of the indices, covering them all
+    Bounds bounds;
+
+    Mesh();
+    ~Mesh();
+    Mesh(const Mesh&) = delete;
+    /// After the lists were changed: finds the bounds, and what is drawn follows.
+    void Changed();
+    int SlotCount() const;
+    /// The slot of a triangle, for telling which surface a ray met.
+    int SlotOfTriangle(int triangle) const;
+
+  private:
+    friend class Gpu;
+    struct Upload;
+    std::unique_ptr<Upload> upload_;
+    uint32_t version_ = 1;
+};
+
+}  // namespace engine
