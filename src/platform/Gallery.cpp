@@ -6,7 +6,7 @@
 #include <fstream>
 
 #include "engine/Tween.h"
-#include "engine/render/Image.h"
+#include "engine/render/Picture.h"
 
 namespace engine {
 
@@ -48,7 +48,7 @@ class LocalGallery : public Gallery {
         Tween::Later(0, [done = std::move(done)] { done(true, ""); }).RealTime();
     }
 
-    void Save(const Image& photo, std::function<void(std::string)> done) override {
+    void Save(const Picture& photo, std::function<void(std::string)> done) override {
         std::string error;
         try {
             fs::path album = PicturesFolder() / "Lanora";

@@ -8,7 +8,7 @@
 
 namespace engine {
 
-struct Image;
+struct Picture;
 
 class Gallery : public Service<Gallery> {
   public:
@@ -17,7 +17,7 @@ class Gallery : public Service<Gallery> {
     virtual bool IsAuthorized() const = 0;  ///< to read and to write
     // Both call back later, exactly once. An empty error means that it worked.
     virtual void RequestAccess(std::function<void(bool authorized, std::string error)> done) = 0;
-    virtual void Save(const Image& photo, std::function<void(std::string error)> done) = 0;
+    virtual void Save(const Picture& photo, std::function<void(std::string error)> done) = 0;
 };
 
 }  // namespace engine
