@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/ui/Control.h"
+
+namespace engine {
+
+/// "Button": {"onClick": [{"on": "Shop", "do": "Shop.Buy", "with": 3}]}
+class Button : public Control, public PointerClick {
+    COMPONENT(Button, Control);
+
+  public:
+    Event<> onClick;
+
+    /// As a tap does: nothing while it is disabled.
+    void Click();
+    void OnPointerClick(const PointerEvent&) override { Click(); }
+    void OnSubmit() override { Click(); }
+};
+
+}  // namespace engine

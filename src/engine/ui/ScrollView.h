@@ -1,0 +1,57 @@
+// A window onto a larger rectangle that is moved by dragging, wheel, scrollbars or keys.
+#pragma once
+
+#include "engine/ui/PointerEvents.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Slider.h"
+
+namespace engine {
+
+/// What happens at the ends: pulls back softly, stops, or goes on for ever.
+ENUM(ScrollEnds, Elastic, Stop, Free);
+
+class ScrollView : public Component, public PointerDrag, public PointerPress, public PointerScroll {
+    COMPONENT(ScrollView, Component);
+
+  public:
+    Ref<Rect> content;
+    Ref<Rect> view;               ///< the window, which should clip; the own rectangle when unset
+    bool horizontal = false;
+    bool vertical = true;
+    ScrollEnds ends = ScrollEnds::Elastic;
+    float glide = 0.135f;         ///< share of the speed left a second after letting go; 0: stops at once
+    float wheelStep = 90;         ///< units for a turn of the wheel
+    Ref<Slider> horizontalBar, verticalBar;  ///< hidden while everything fits
+    Event<Vec2> onScrolled;       ///< with the new Scrolled()
+
+    /// 0..1 from the left and from the top.
+    Vec2 Scrolled() const;
+    void SetScrolled(Vec2 share);
+    void ScrollToTop() { SetScrolled({Scrolled().x, 0}); }
+    void ScrollToBottom() { SetScrolled({Scrolled().x, 1}); }
+    /// Just as far as needed to see it.
+    void Show(const Ref<Rect>& item);
+    void StopGliding() { speed_ = Vec2(0); }
+
+    void OnPointerDown(const PointerEvent&) override;
+    void OnBeginDrag(const PointerEvent&) override;
+    void OnDrag(const PointerEvent&) override;
+    void OnEndDrag(const PointerEvent&) override;
+    void OnScroll(const PointerEvent&) override;
+
+  private:
+    void OnCreated() override;
+    void OnLateUpdate() override;
+    Vec2 Beyond(Vec2 move = Vec2(0)) const;  ///< how far the content leaves a gap at its ends
+    void MoveTo(Vec2 position);
+    void FollowBars();
+    void UpdateBars();
+
+    Vec2 speed_{0};
+    Vec2 dragStart_{0}, contentStart_{0};
+    Vec2 last_{0};
+    bool isDragged_ = false;
+    bool movesBars_ = false;
+};
+
+}  // namespace engine
