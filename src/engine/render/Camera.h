@@ -4,7 +4,7 @@
 #include <memory>
 
 #include "engine/Component.h"
-#include "engine/Layers.h"
+#include "engine/physics/Layers.h"
 #include "engine/Space.h"
 #include "engine/render/Palette.h"
 

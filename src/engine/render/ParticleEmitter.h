@@ -5,6 +5,7 @@
 
 #include "engine/Component.h"
 #include "engine/render/Model.h"
+#include "engine/render/Palette.h"
 
 namespace engine {
 
