@@ -59,8 +59,6 @@ class Input {
     /// The mouse first, unless it is locked, then all fingers.
     static const std::vector<Pointer>& Pointers();
     static Vec2 PointerPosition();  ///< of the one that moved or pressed last
-    /// The window's size in pixels, as far as input knows.
-    static Vec2 ScreenSize();
     /// One key of a text being typed, in the order they came; repeats of held keys are among them.
     static const std::vector<Key>& TypedKeys();
     static const std::string& TypedText();  ///< UTF-8, this frame
@@ -104,9 +102,8 @@ class Input {
     static void TurnWheel(Vec2 notches);
 };
 
-namespace detail {
-/// Called by the program's loop for each event of the window library (an SDL_Event).
-void HandleInputEvent(const void* event);
-}  // namespace detail
+/// For the program's loop, before each frame: takes in all that came from the window and the devices.
+/// False when the player closed the window.
+bool TakeWindowEvents();
 
 }  // namespace engine

@@ -15,17 +15,25 @@ namespace engine {
 
 ENUM(ActionKind, Button, Axis, Vector);
 
-/// One control that drives an action. Controls are written "device:name":
+/// A button, stick or other thing that the player moves, written "device:name":
 ///   key:Space (see Key)      mouse:Left Right Middle Back Forward, mouse:Move (pixels), mouse:Wheel (notches)
 ///   pad:South East West North LeftShoulder RightShoulder LeftTrigger RightTrigger LeftStick RightStick
 ///       LeftStickPress RightStickPress Up Down Left Right Start Select
 ///   screen:<any name>        what an on-screen control of that name feeds
+struct ControlName : std::string {
+    using std::string::string;
+    ControlName() = default;
+    ControlName(const std::string& name) : std::string(name) {}
+    void Check(const Reader& in) const;
+};
+
+/// One control that drives an action. Buttons add up, of sticks the one pushed furthest counts.
 struct InputBinding {
     RECORD(InputBinding);
-    std::string control;
+    ControlName control;
     /// For a control with one value: what it adds to the action when fully pressed ([0, 1] for W).
     Vec2 gives{1, 0};
-    float scale = 1;         ///< for controls that have two values of their own, and the wheel
+    float scale = 1;         ///< for controls that have two values of their own; an Axis takes the upward one
     float deadZone = 0.15f;  ///< of sticks and triggers; what is left is stretched to begin at 0
 };
 
@@ -74,18 +82,20 @@ class InputAction : public Thing {
 
     /// Its bindings with the player's changes applied.
     const std::vector<InputBinding>& Bindings() const { return bindings_; }
-    bool IsRebound(int binding) const { return bindings_[size_t(binding)].control != data_.bindings[size_t(binding)].control; }
+    const std::string& DefaultControl(int binding) const { return data_.bindings.at(size_t(binding)).control; }
+    bool IsRebound(int binding) const { return bindings_.at(size_t(binding)).control != DefaultControl(binding); }
     /// Another control for one binding; complains and answers false when there is no such control.
     bool Rebind(int binding, const std::string& control);
     void ResetBinding(int binding);
 
   private:
     friend class InputSystem;
-    InputAction(const InputActionData& data, const std::string& map) : data_(data), map_(map), bindings_(data.bindings) {}
+    InputAction(const InputActionData& data, const std::string& map);
     ~InputAction() override = default;
     InputActionData data_;
     std::string map_;
     std::vector<InputBinding> bindings_;
+    std::vector<int> controls_;  ///< the number of each binding's control
     bool enabled_ = true;
     bool mustLetGo_ = false;
     bool held_ = false, heldBefore_ = false;
