@@ -27,6 +27,8 @@ class Image : public Graphic {
     std::optional<Paint> bottomColor;  ///< the colour runs from `color` at the top to this
     float border = 0;          ///< width in units, inside the rectangle
     Paint borderColor{0, 0, 0, 1};
+    float lip = 0;             ///< a rim below the face, as thick toy buttons have
+    Paint lipColor{0, 0, 0, 0.3f};
     float shadow = 0;          ///< softness in units; 0: none
     Paint shadowColor{0.1f, 0.07f, 0.2f, 0.35f};
     Vec2 shadowOffset{0, -6};
