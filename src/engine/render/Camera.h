@@ -29,7 +29,7 @@ class Camera : public Component {
     Paint clearColor{0.1f, 0.1f, 0.12f};
     Vec4 viewport{0, 0, 1, 1};   ///< left, bottom, width, height as shares of the picture
     float shadows = 1;           ///< 0 leaves them away, for small pictures
-    /// Draws into this in place of the screen. Its lock on the texture ends with null.
+    /// Draws into this in place of the screen; null goes back to it.
     void SetTarget(std::shared_ptr<Texture> target) { target_ = std::move(target); }
     const std::shared_ptr<Texture>& Target() const { return target_; }
     /// Draws once, now, into its target, even when the camera is disabled. Nothing without a display.
@@ -38,7 +38,7 @@ class Camera : public Component {
     /// The running camera with the tag "MainCamera", else the one with the highest order that draws to the screen.
     static Ref<Camera> Main();
 
-    // --- points on the screen are pixels from its upper left corner
+    // --- points on the screen are pixels from its lower left corner, like those of the pointer
     Ray ScreenToRay(Vec2 point) const;
     /// x and y on the screen, z the distance in front of the camera: below 0 it is behind.
     Vec3 WorldToScreen(Vec3 point) const;

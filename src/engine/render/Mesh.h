@@ -6,13 +6,12 @@
 #include <string>
 #include <vector>
 
-#include "engine/Math.h"
+#include "engine/Asset.h"
 #include "engine/Space.h"
 
 namespace engine {
 
 class Texture;
-class Material;
 
 class Mesh {
   public:
@@ -27,11 +26,11 @@ class Mesh {
         int first = 0, count = 0;  ///< in `indices`
         int slot = 0;              ///< which of the renderer's materials
         bool transparent = false;
-        std::shared_ptr<Texture> texture;  ///< the model's own; a material's comes before it
+        Asset<Texture> texture;  ///< the model's own; a material's comes before it
     };
 
     std::vector<Vertex> vertices;
-    std::vector<uint32_t> indices;  ///< three for each triangle, clockwise seen from the front
+    std::vector<uint32_t> indices;  ///< three for each triangle: (b - a) x (c - a) points outwards
     std::vector<Part> parts;        ///< in the order of the indices, covering them all
     Bounds bounds;
 

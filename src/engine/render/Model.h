@@ -22,8 +22,9 @@ class Model;
 
 /// Box, and what fits into it: each shape fills its size. Cylinder, Cone and Capsule stand upright.
 /// Gable is a roof whose ridge runs along x; Hip one that slopes on all sides; Wedge rises towards -Z;
-/// Arch is a box with a round opening through z; Torus lies flat; Plane looks up; Dome is half a sphere.
-ENUM(Shape, Box, Cylinder, Cone, Sphere, Capsule, Dome, Wedge, Gable, Hip, Torus, Arch, Plane);
+/// Arch is a box with a round opening through z; Tube an upright pipe; Torus lies flat; Plane looks up and has
+/// no height; Dome is half a sphere.
+ENUM(Shape, Box, Cylinder, Cone, Sphere, Capsule, Dome, Wedge, Gable, Hip, Torus, Tube, Arch, Plane);
 
 /// Copies of a part, each moved and turned from the one before.
 struct PartRepeat {
@@ -46,6 +47,7 @@ struct ModelPart {
     float glow = 0;         ///< share of the colour that needs no light
     float bevel = 0;        ///< metres cut off the edges of a Box, so that they catch the light
     float taper = 1;        ///< width of the upper end against the lower one: Box, Cylinder
+    float opening = 0.7f;   ///< share of the width that the hole of an Arch or a Tube takes
     int sides = 0;          ///< of round shapes; 0 chooses by size
     bool faceted = false;   ///< round shapes show their faces
     int slot = 0;           ///< material of the renderer that it takes

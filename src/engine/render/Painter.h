@@ -29,16 +29,16 @@ class Painter {
     };
 
     // --- what holds for the triangles that follow
-    /// Places what follows. On the screen: pixels from its upper left corner, y down. In the world: metres.
+    /// Places what follows. On the screen: pixels from its lower left corner, y up. In the world: metres.
     void SetMatrix(const Mat4& matrix);
     void SetTexture(const std::shared_ptr<Texture>& texture);  ///< null: plain colour
-    /// Only inside this: left, top, right, bottom in pixels of the screen, whatever the matrix. None: everywhere.
+    /// Only inside this: left, bottom, right, top in pixels of the screen, whatever the matrix. None: everywhere.
     void SetClip(std::optional<Vec4> pixels);
     void SetAdditive(bool additive);
 
     /// Corners in a circle: a, b, c, d. Both sides are seen.
     void Quad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
-    /// An upright rectangle with a part of the texture: u0, v0 at its first corner.
+    /// An upright rectangle with a part of the texture: left, top, right, bottom, from 0, 0 at its upper left corner.
     void Rectangle(Vec2 from, Vec2 to, uint32_t color, Vec4 uv = {0, 0, 1, 1});
     void Triangles(const Vertex* vertices, int vertexCount, const uint16_t* indices, int indexCount);
 

@@ -32,6 +32,8 @@ class Texture {
 
     /// Replaces a part; `pixels` has the texture's own kind: 4 bytes each, or 1 for coverage.
     void Update(int x, int y, int width, int height, const uint8_t* pixels);
+    // Whatever it was made from, 0, 0 is its upper left corner.
+
     /// The picture as it is now; for a target what was last drawn, empty without a display.
     Picture Read() const;
 

@@ -1,0 +1,21 @@
+// Turns simple shapes into triangles. Every shape fills a box of a given size around the origin.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/render/Model.h"
+
+namespace engine {
+
+/// Triangles of one shape, before it is placed.
+struct ShapeMesh {
+    std::vector<Vec3> positions;
+    std::vector<Vec3> normals;
+    std::vector<Vec2> uvs;
+    std::vector<uint32_t> indices;
+};
+
+ShapeMesh MakeShape(const ModelPart& part);
+
+}  // namespace engine
