@@ -8,7 +8,7 @@
 
 namespace engine {
 
-/// Not to be mixed up with Bitmap, the component that shows something on the screen.
+/// Not to be mixed up with Image, the component that shows something on the screen.
 struct Picture {
     int width = 0, height = 0;
     std::vector<uint8_t> pixels;

@@ -16,7 +16,7 @@ class Texture {
     static std::shared_ptr<Texture> LoadAsset(const std::string& path);
     static bool AssetExists(const std::string& path);
 
-    static std::shared_ptr<Texture> Create(Picture image);
+    static std::shared_ptr<Texture> Create(Picture picture);
     /// One byte a pixel, read as white with that opacity: for letters.
     static std::shared_ptr<Texture> CreateCoverage(int width, int height);
     /// What a camera draws into.

@@ -1,0 +1,162 @@
+#include "engine/render/Model.h"
+
+#include <tuple>
+
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/matrix.hpp>
+
+#include "engine/Log.h"
+#include "engine/render/Palette.h"
+#include "engine/render/Shapes.h"
+
+namespace engine {
+
+DESCRIBE(PartRepeat) { FIELDS(count, step, turn); }
+DESCRIBE(ModelPart) {
+    FIELDS(shape, model, size, position, base, rotation, color, topColor, glow, bevel, taper, opening, sides, faceted,
+           slot, texture, tile, mirror, repeat, colors);
+}
+DESCRIBE(Model) { FIELDS(parts, colors, grounding); }
+
+namespace {
+
+constexpr int kDeepest = 8;  // models inside models; more is a model that holds itself
+
+using Names = std::map<std::string, std::string>;
+
+class Builder {
+  public:
+    explicit Builder(Mesh& mesh) : mesh_(mesh) {}
+
+    void Add(const Model& model, const Mat4& place, const Names& replaced, int slot, int depth) {
+        if (depth > kDeepest) {
+            log::Error("{}: models inside it never end", model.path);
+            return;
+        }
+        Names names = model.colors;
+        for (const auto& [name, color] : replaced) names[name] = color;
+        for (const ModelPart& part : model.parts) {
+            Mat4 own(1);
+            if (part.base) {
+                own = glm::translate(own, *part.base);
+            } else if (part.position) {
+                own = glm::translate(own, *part.position);
+            }
+            own = own * glm::mat4_cast(FromEuler(part.rotation));
+            if (part.model) {
+                own = glm::scale(own, part.size);
+            } else if (part.base) {
+                own = glm::translate(own, Vec3(0, part.size.y / 2, 0));
+            }
+            std::vector<Mat4> copies{own};
+            for (const PartRepeat& repeat : part.repeat) {
+                size_t before = copies.size();
+                for (int i = 1; i < repeat.count; ++i) {
+                    Mat4 move = glm::translate(Mat4(1), repeat.step * float(i)) *
+                                glm::mat4_cast(FromEuler(repeat.turn * float(i)));
+                    for (size_t k = 0; k < before; ++k) copies.push_back(move * copies[k]);
+                }
+            }
+            for (char axis : part.mirror) {
+                Vec3 flip(axis == 'x' ? -1 : 1, axis == 'y' ? -1 : 1, axis == 'z' ? -1 : 1);
+                size_t before = copies.size();
+                for (size_t k = 0; k < before; ++k) copies.push_back(glm::scale(Mat4(1), flip) * copies[k]);
+            }
+            if (part.model) {
+                Names inner = part.colors;
+                for (auto& [name, color] : inner) color = Resolve(color, names);
+                for (const Mat4& copy : copies) Add(*part.model, place * copy, inner, slot + part.slot, depth + 1);
+            } else {
+                ShapeMesh shape = MakeShape(part);
+                Color low = Find(model, part.color, names);
+                Color high = part.topColor ? Find(model, *part.topColor, names) : low;
+                for (const Mat4& copy : copies) Place(part, shape, place * copy, low, high, slot + part.slot);
+            }
+        }
+    }
+
+    void Finish() {
+        for (auto& [key, indices] : groups_) {
+            const auto& [slot, transparent, texture] = key;
+            Mesh::Part part;
+            part.first = int(mesh_.indices.size());
+            part.count = int(indices.size());
+            part.slot = slot;
+            part.transparent = transparent;
+            part.texture = Asset<Texture>(texture);
+            mesh_.indices.insert(mesh_.indices.end(), indices.begin(), indices.end());
+            mesh_.parts.push_back(std::move(part));
+        }
+    }
+
+  private:
+    static std::string Resolve(const std::string& name, const Names& names) {
+        auto found = names.find(name);
+        return found == names.end() ? name : found->second;
+    }
+
+    Color Find(const Model& model, const std::string& name, const Names& names) {
+        if (name.empty()) return {};
+        // "wall dark" is a shade of the model's own "wall".
+        size_t space = std::min(name.find(' '), name.size());
+        std::string resolved = Resolve(name.substr(0, space), names) + name.substr(space);
+        if (auto color = Paint::Find(resolved)) return *color;
+        log::Error("{}: no colour is named \"{}\"", model.path, name);
+        return {1, 0, 1, 1};
+    }
+
+    void Place(const ModelPart& part, const ShapeMesh& shape, const Mat4& place, Color low, Color high, int slot) {
+        bool transparent = low.a < 1 || high.a < 1;
+        std::vector<uint32_t>& indices = groups_[{slot, transparent, part.texture.Path()}];
+        auto first = uint32_t(mesh_.vertices.size());
+        glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
+        for (size_t i = 0; i < shape.positions.size(); ++i) {
+            Mesh::Vertex vertex;
+            vertex.position = Vec3(place * Vec4(shape.positions[i], 1));
+            vertex.normal = glm::normalize(turn * shape.normals[i]);
+            vertex.uv = shape.uvs[i];
+            vertex.color = Lerp(low, high, part.size.y > 0 ? shape.positions[i].y / part.size.y + 0.5f : 0);
+            if (!transparent) vertex.color.a = 1 - part.glow;
+            mesh_.vertices.push_back(vertex);
+        }
+        bool mirrored = glm::determinant(glm::mat3(place)) < 0;
+        for (size_t i = 0; i + 2 < shape.indices.size(); i += 3) {
+            indices.push_back(first + shape.indices[i]);
+            indices.push_back(first + shape.indices[i + (mirrored ? 2 : 1)]);
+            indices.push_back(first + shape.indices[i + (mirrored ? 1 : 2)]);
+        }
+    }
+
+    Mesh& mesh_;
+    std::map<std::tuple<int, bool, std::string>, std::vector<uint32_t>> groups_;
+};
+
+/// Things stand in their own shade: the lower part of a model is a little darker.
+void Ground(Mesh& mesh, float strength) {
+    float height = std::min(mesh.bounds.high.y - mesh.bounds.low.y, 2.5f);
+    if (strength <= 0 || height < 0.3f) return;
+    for (Mesh::Vertex& vertex : mesh.vertices) {
+        float up = std::clamp((vertex.position.y - mesh.bounds.low.y) / height, 0.f, 1.f);
+        float shade = 1 - strength * (1 - up) * (1 - up) * vertex.color.a;
+        vertex.color.r *= shade;
+        vertex.color.g *= shade;
+        vertex.color.b *= shade;
+    }
+}
+
+}  // namespace
+
+const std::shared_ptr<Mesh>& Model::GetMesh() const {
+    if (!mesh_) {
+        mesh_ = std::make_shared<Mesh>();
+        Builder builder(*mesh_);
+        builder.Add(*this, Mat4(1), {}, 0, 0);
+        builder.Finish();
+        mesh_->Changed();
+        Ground(*mesh_, grounding);
+    }
+    return mesh_;
+}
+
+}  // namespace engine
