@@ -1,0 +1,126 @@
+#include "app/App.h"
+
+#include <SDL2/SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cstdlib>
+#include <filesystem>
+#include <fstream>
+#include <optional>
+#include <random>
+#include <sstream>
+
+#include "app/CrashReport.h"
+#include "app/GameSettings.h"
+#include "app/PlayScript.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/Random.h"
+#include "engine/World.h"
+#include "engine/input/Input.h"
+#include "engine/render/Display.h"
+#include "platform/Application.h"
+#include "platform/CloudSave.h"
+
+namespace engine {
+
+DESCRIBE(GameSettings) { FIELDS(title, firstScene, permanent); }
+
+namespace {
+
+constexpr float kFixedFrame = 1.f / 60;
+constexpr float kLongestFrame = 0.1f;  ///< after a hitch the game goes on slowly rather than with a leap
+
+/// What the device says about the program as a whole. It comes while events are taken in.
+int Watch(void*, SDL_Event* event) {
+    Application& application = Application::Get();
+    switch (event->type) {
+        case SDL_APP_LOWMEMORY: application.onLowMemory.Raise(); break;
+        case SDL_APP_WILLENTERBACKGROUND: application.onBackground.Raise(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: application.onBackground.Raise(false); break;
+        default: break;
+    }
+    return 1;
+}
+
+bool ReadScript(const Options& options, PlayScript& script) {
+    if (!options.script.empty()) {
+        std::ifstream in(options.script);
+        std::ostringstream text;
+        if (!in || !(text << in.rdbuf())) {
+            log::Error("The script {} can't be read", options.script);
+            return false;
+        }
+        if (!script.Add(text.str(), options.script)) return false;
+    }
+    return script.Add(options.steps, "--do");
+}
+
+void Turn(const Options& options, PlayScript& script, Display* display) {
+    using Clock = std::chrono::steady_clock;
+    Application& application = Application::Get();
+    SDL_AddEventWatch(&Watch, nullptr);
+    Clock::time_point last = Clock::now();
+    bool scripted = !script.IsEmpty();
+    for (int frame = 0; !application.IsQuitting(); ++frame) {
+        if (frame == options.frames || (scripted && script.HasEnded())) break;
+        if (!TakeWindowEvents()) application.Quit();
+        Clock::time_point now = Clock::now();
+        float delta = std::chrono::duration<float>(now - last).count();
+        last = now;
+        script.BeforeFrame();
+        World::Current().Frame(options.fixedDelta ? kFixedFrame : std::min(delta, kLongestFrame));
+        script.AfterFrame();
+        if (display) display->Present();
+    }
+    SDL_DelEventWatch(&Watch, nullptr);
+}
+
+}  // namespace
+
+int Play(const Options& options) {
+    if (!options.dataFolder.empty()) SetDataFolder(std::filesystem::absolute(options.dataFolder));
+    std::string logFile = DataFolder() + "/log.txt";
+    std::error_code ignored;
+    std::filesystem::rename(logFile, DataFolder() + "/log before.txt", ignored);
+    log::SetFile(logFile);
+    ReportCrashes(logFile);
+    if (options.cloudFolder) CloudSave::Choose(*options.cloudFolder, options.cloudAccount);
+    if (options.mute) setenv("ALSOFT_DRIVERS", "null", 1);
+
+    PlayScript script;
+    if (!ReadScript(options, script)) return 2;
+
+    auto settings = Assets::Load<GameSettings>("game");
+    if (!settings) return 1;
+    Display::Options look;
+    look.title = settings->title;
+    look.width = options.width;
+    look.height = options.height;
+    look.window = options.window;
+    look.fullscreen = options.fullscreen;
+    std::unique_ptr<Display> display = Display::Open(look);
+    if (!display && options.window) return 1;
+
+    std::optional<World> world(std::in_place);
+    std::random_device chance;
+    Random::Seed(options.seed ? *options.seed : options.fixedDelta ? 1 : chance());
+    for (const Asset<Template>& permanent : settings->permanent) world->KeepAcrossScenes(world->Copy(permanent));
+    if (!world->LoadScene(options.scene.empty() ? settings->firstScene : options.scene)) return 1;
+
+    Turn(options, script, display.get());
+
+    bool good = !script.HasFailed();
+    if (!options.screenshot.empty() && !(display && display->SavePng(options.screenshot))) {
+        log::Error("No picture was written to {}", options.screenshot);
+        good = false;
+    }
+    Application::Get().onQuit.Raise();
+    world.reset();
+    if (options.window) return good ? 0 : 1;
+    if (log::ErrorCount() > 0) fmt::print(stderr, "{} errors were logged\n", log::ErrorCount());
+    return good && log::ErrorCount() == 0 ? 0 : 1;
+}
+
+}  // namespace engine

@@ -1,0 +1,18 @@
+// assets/game.json: what the program needs to know before there is a scene.
+#pragma once
+
+#include "engine/Asset.h"
+
+namespace engine {
+
+class GameSettings : public DataAsset {
+    DATA_ASSET(GameSettings, DataAsset);
+
+  public:
+    std::string title;       ///< of the window
+    std::string firstScene;
+    /// Copied before the first scene; they survive all scene changes.
+    std::vector<Asset<Template>> permanent;
+};
+
+}  // namespace engine

@@ -1,0 +1,68 @@
+// A player made of lines: plays the game step by step, to look at it, or to try something again and again.
+//
+//     wait 1
+//     tap Menu/Play
+//     until Hud active
+//     hold Movement 0 1
+//     wait 2
+//     screenshot shots/street.png
+//
+// Steps stand one to a line, or are parted by semicolons; a line beginning with # is skipped. Names with
+// spaces are put in double quotes. `Help()` lists all steps. A step that can't be done ends the script.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/Ref.h"
+
+namespace engine {
+
+class Object;
+
+class PlayScript {
+  public:
+    /// Says what is wrong with each bad line, and answers false.
+    bool Add(const std::string& text, const std::string& name);
+
+    // Around each frame of the world.
+    void BeforeFrame();
+    void AfterFrame();
+
+    bool IsEmpty() const { return steps_.empty(); }
+    bool HasEnded() const { return next_ >= steps_.size() && !IsWaiting(); }
+    bool HasFailed() const { return failed_; }
+    static std::string Help();
+
+  private:
+    using Words = std::vector<std::string>;
+    struct Kind;
+    struct Step {
+        const Kind* kind;
+        Words words;        ///< without the step's own name
+        std::string place;  ///< for complaints
+    };
+    static const std::vector<Kind>& Kinds();
+    bool IsWaiting() const { return framesToWait_ > 0 || waitUntil_ > 0 || !screenshot_.empty(); }
+    /// All answer an empty text, or what went wrong.
+    std::string Do(const Step& step);
+    std::string Look(const Words& words);
+    std::string Put(const Words& words);
+    std::string Call(const Words& words, bool set);
+    std::string Check(const Words& words) const;
+    std::string PrintTree(const Words& words) const;
+    void Fail(const Step& step, const std::string& why);
+
+    std::vector<Step> steps_;
+    size_t next_ = 0;
+    bool failed_ = false;
+    int framesToWait_ = 0;
+    double waitUntil_ = 0;     ///< real seconds of the world; 0: not waiting
+    double giveUpAt_ = 0;      ///< of an `until`
+    std::string screenshot_;   ///< to be taken after this frame
+    std::vector<std::string> actionsForOneFrame_;
+    Ref<Object> eye_;          ///< the camera of `at`
+};
+
+}  // namespace engine
