@@ -28,6 +28,8 @@ void Error(fmt::format_string<Args...> text, Args&&... args) {
 
 /// Lines lighter than this are dropped. A release build starts at Warning.
 void SetLeast(Level level);
+/// What is printed goes to this file too; it begins anew.
+void SetFile(const std::string& file);
 /// How many errors were written since the program began; a smoke run fails on any.
 int ErrorCount();
 
