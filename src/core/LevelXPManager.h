@@ -1,0 +1,59 @@
+// The player's level and XP.
+#pragma once
+
+#include "core/LevelProperty.h"
+#include "core/SingletonSceneSpecific.h"
+
+namespace engine {
+class Sprite;
+}
+
+class LevelXPManager : public SingletonSceneSpecific<LevelXPManager> {
+    COMPONENT(LevelXPManager, SingletonSceneSpecific);
+
+  public:
+    // XP that others grant with AddXP.
+    static constexpr float XP_CUST_FOOD = 4, XP_CLEAN_STAIN = 1, XP_PLANT = 1, XP_FISHING = 1, XP_MINIGAME_GYM = 3,
+                           XP_FIGHT_PREMAN_WON = 3, XP_FIX_MATI_LAMPU = 3, XP_OBSTACLE_CUSTOMER = 3,
+                           XP_MAIN_QUEST_REWARD = 300, XP_SIDE_QUEST_REWARD = 100, RQ_SIDE_QUEST_REWARD = 50;
+
+    // --- settings
+    std::string bioskopScene;  ///< the cinema, the only scene where multiplier items count
+    int maxLevel = 20;
+    std::vector<LevelProperty> levels;  ///< in level order
+    Asset<Sprite> xpPopupIcon;
+
+    Event<float> OnXPChanged;  ///< with the XP gained within the level
+
+    // --- state
+    float currPlayerLevel = 0;
+    float currXPThisLevel = 0;
+    int currXPRequired = 0;  ///< to complete the current level
+    float totalXP = 0;
+    float maxXPLimit = 0;  ///< one short of completing the last level
+    std::vector<ActiveMultiplierItem> activeXPMultiplierItems;
+
+    /// The start-up push. Only the first one counts, until progress is replaced as a whole.
+    void LoadLevel(float totalExp);
+    /// Returns what was really added: doubled with `useMultiplier`, capped at the last level. showPopUp has
+    /// no effect.
+    float AddXP(float xpToAdd, bool useMultiplier = true, bool showPopUp = true);
+    bool IsRequiredLevelMet(int requiredLvl) const { return currPlayerLevel >= float(requiredLvl); }
+    bool IsCurrLevelWithinRange(int least, int most) const;
+    bool IsCurrXPMaxed() const { return totalXP >= maxXPLimit - 1; }
+    int GetCurrXPNeeded() const { return currXPRequired; }
+    int GetCurrXPForCurrLvl() const { return int(currXPThisLevel); }
+    void AddXPMultiplierItem(const std::string& itemID, int64_t instanceID, float xpMultiplier, bool isOnLoaded);
+    void RemoveXPMultiplierItem(const std::string& itemID, int64_t instanceID);
+
+  protected:
+    void InitializeAwake() override;
+
+  private:
+    void CalculateCurrMaxXP();
+    void CalculateCurrLevel(bool isCalledOnLoad);
+    void ForgetLoad() { hasLoaded = false; }
+    bool IsInBioskop() const;
+
+    bool hasLoaded = false;
+};

@@ -1,0 +1,45 @@
+// A label whose text is a key of the text table. It follows the player's language.
+//
+//     "UITextLanguage": {"StringID": "general_ok", "size": 40}
+#pragma once
+
+#include "core/language/Language.h"
+#include "core/language/SubstituteText.h"
+#include "core/language/TextKey.h"
+#include "engine/ui/Text.h"
+
+using namespace engine;
+
+class UITextLanguage : public Text {
+    COMPONENT(UITextLanguage, Text);
+
+  public:
+    TextKey _stringID;  ///< "StringID" in files
+    std::vector<SubstituteText> ListSubstituteText;
+    std::string prefixString, postfixString;
+
+    const std::string& StringID() const { return _stringID; }
+    /// Renders at once. An empty key leaves the text alone.
+    void SetStringID(std::string stringID);
+    void ChangeLanguage(Language lang);
+
+    // Each answers the label itself, so that calls can be chained.
+    UITextLanguage& SetListSubText(std::vector<SubstituteText> listSubText, const std::string& prefix = "",
+                                   const std::string& postfix = "", bool refreshText = true);
+    UITextLanguage& SetSubText(const SubstituteText& subText, const std::string& prefix = "",
+                               const std::string& postfix = "", bool refreshText = true);
+    UITextLanguage& SetStringIDText(const std::string& stringID, std::vector<SubstituteText> listSubText,
+                                    const std::string& prefix = "", const std::string& postfix = "");
+    UITextLanguage& SetStringIDText(const std::string& stringID, const SubstituteText& subText,
+                                    const std::string& prefix = "", const std::string& postfix = "");
+    UITextLanguage& AddPrefixString(const std::string& prefix, bool refreshText = true);
+    UITextLanguage& AddPostfixString(const std::string& postfix, bool refreshText = true);
+    UITextLanguage& ClearPrePostfixString(bool refreshText = true);
+
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+  private:
+    void Render();  ///< in the saved language
+};

@@ -1,0 +1,35 @@
+// The main menu's side of the cloud save: the sign-in button and what it leads to.
+#pragma once
+
+#include "core/SceneInstance.h"
+
+namespace engine {
+class Text;
+}
+class OpenClosePopUp;
+
+ENUM(LoggingInState, NotLoggingIn = 0, TryLoggingIn = 1, WaitingUserConfirmation = 2);
+
+class CloudLoginSystem : public SceneInstance<CloudLoginSystem> {
+    COMPONENT(CloudLoginSystem, SceneInstance);
+
+  public:
+    Ref<Object> loginBtn;           ///< shown while not signed in
+    Ref<Object> loggedInIndicator;  ///< shown while signed in
+    Ref<OpenClosePopUp> loginSuccessPopup;
+    Ref<OpenClosePopUp> accountChangesDetectedPopup;
+    Ref<OpenClosePopUp> loginDataExistsConfirmPopup;
+    Ref<Text> cloudSaveTimestampText, localSaveTimestampText;
+
+    LoggingInState logInState = LoggingInState::NotLoggingIn;
+
+    /// The loader shows until the save was read. Started by the main menu.
+    Routine WaitInitialize();
+    void RefreshLoginBtn();
+    void OnClickLogin();
+    void OnClickChooseCloudData();
+    void OnClickChooseLocalData();
+    void ShowLoginSuccessPopup();
+    void ShowAccountChangesDetectedPopup();
+    void ShowDataExistsConfirmPopup(const std::string& cloudSaveTimestamp, const std::string& localSaveTimestamp);
+};

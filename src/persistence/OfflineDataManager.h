@@ -1,0 +1,111 @@
+// The save hub: it holds every value that is kept between runs, for anyone to read and change, and writes
+// them to the save file and to the player's cloud slot.
+//
+//     auto hub = OfflineDataManager::Instance();
+//     hub->easterEggList.push_back("duck");
+//     hub->MarkSaveIsRequired();             // written by the next autosave
+//     hub->SaveAllData(true, false, false);  // or at once
+//
+// Values that a manager owns while a game runs (money, quests, bags ...) are collected from it at each save;
+// the order and the list of managers are in SaveCollection.cpp. What is handed to them when a scene starts
+// is in core/StartUpPush.cpp.
+#pragma once
+
+#include "core/Singleton.h"
+#include "persistence/PlayerData_Storage.h"
+
+class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerData_Storage {
+    COMPONENT(OfflineDataManager, Singleton);
+
+  public:
+    static constexpr const char* cloudDataKey = "SorvendaLanoraLife2";
+    static constexpr const char* legacyPrefsKey = "QZ4Mobile";
+
+    // --- settings
+    bool localSaveOnly = false;     ///< no cloud step at the start
+    std::string steamSaveFilePath;  ///< the save of the desktop variant
+
+    // --- values whose change is announced; writing the field itself announces nothing
+    float BGMVol() const { return bgmVol; }
+    void SetBGMVol(float value);
+    float SFXVol() const { return sfxVol; }
+    void SetSFXVol(float value);
+    Language LanguageUsed() const { return languageUsed; }
+    void SetLanguageUsed(Language value);
+    Event<float> onBGMValueChanged;
+    Event<float> OnSFXValueChanged;
+    Event<Language> onLanguagedChanged;  ///< every text renders itself anew
+
+    /// The first start-up barrier: the save has been read, or there was none.
+    bool hasFinishedLoadSaveFile = false;
+    /// Progress was replaced as a whole (reset, another account): a manager that outlives scenes and loads
+    /// only once must load again at its next start-up push.
+    Event<> onProgressReplaced;
+
+    // --- saving
+    /// Writes everything. Nothing is saved while the tutorial runs.
+    /// getAllData: collect from the managers of the scene first. saveToCloud: also to the cloud slot.
+    void SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon);
+    void MarkSaveIsRequired() { isSaveRequired = true; }
+    bool IsSaveRequired() const { return isSaveRequired; }
+    /// Saves when something changed since the last save, or when that one never reached the disk.
+    void AutoSave();
+    void ManualSave();
+    /// New-game values for all but the signed-in account. includeResetEmail has no effect.
+    void ResetAllData(bool includeResetEmail, bool includeSave);
+
+    // --- values of objects that remember one thing each, by id
+    void SaveGenericFloatWithId(const std::string& id, float value);
+    float LoadGenericFloatWithId(const std::string& id) const;  ///< 0 when unknown
+    void SaveDemolishObject(const std::string& id, int currHit);
+    int LoadDemolishObject(const std::string& id) const;
+    void SaveGenericThrowableSystem(const std::string& id, const std::vector<int>& itemThrown);
+    /// The list held, none when unknown; good until the next change of the store.
+    std::vector<int>* LoadGenericThrowableSystem(const std::string& id);
+    void SaveListItemGround(const std::string& sceneName, std::vector<ItemGroundedWithPropertiesSaveData> groundItems);
+    const std::vector<ItemGroundedWithPropertiesSaveData>& GetListItemGroundThisScene(const std::string& sceneName) const;
+    void SaveChest(const std::vector<ChestSaveData>& chestList);
+    void SavePaintableSurfaceData(const std::vector<PaintableSurfaceSaveData>& dataList);
+    bool IsRedeemCodeRewardIdExists(const std::string& rewardID) const;
+
+    // --- the local save file
+    void LoadPreferenceDataOffline();
+    /// Applies the text of a save; false when it is none.
+    bool LoadOfflineJsonData(const std::string& theJson);
+    /// The next start finds no save.
+    void LogOut();
+
+    // --- the cloud slot and the account it belongs to
+    /// The sign-in button of the main menu.
+    void TryLoginAndCheckData();
+    void ConfirmChooseCloudLogin();
+    void ConfirmChooseLocalLogin();
+    void ClearTempCloudData() { tempCloudData.reset(); }
+    std::optional<PlayerData_Storage_Raw> GetCloudData(const std::string& key) const;
+    bool CheckForInternetConnection() const;
+
+  protected:
+    void OnStarted() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void OnDestroyed() override;
+
+  private:
+    // SaveCollection.cpp
+    void CollectFromManagers();
+    void SaveGeneral(bool showAutoSaveIcon);
+    void SaveData(bool saveToCloud);
+    // LocalLoad.cpp
+    void SaveDataLocally(const std::string& saveJson);
+    bool LoadFirstReadableSave();
+    void InitialLoadAfterLogin();
+    // CloudData.cpp
+    void SaveToCloud();
+    void LoadFromCloudCallback(const std::optional<PlayerData_Storage_Raw>& cloudData);
+    void OnSynchronizeComplete(bool worked);
+    void OnUserChange(std::string userID, std::string error);
+
+    bool isSaveRequired = false;
+    bool legacyMobilePrefsCleared = false;
+    std::optional<PlayerData_Storage_Raw> tempCloudData;  ///< fetched and waiting for a decision
+};
