@@ -10,6 +10,8 @@
 
 namespace engine {
 
+struct ClipSamples;
+
 /// The keys of one part, each [time, x, y, z] with the time in seconds. What has no keys keeps its rest pose.
 struct PartCurves {
     RECORD(PartCurves);
@@ -48,11 +50,10 @@ class AnimationClip : public DataAsset {
     ~AnimationClip() override;
 
     /// The curves as evenly spaced poses, made at first use: playing costs a look-up and a blend.
-    struct Samples;
-    const Samples& GetSamples() const;
+    const ClipSamples& GetSamples() const;
 
   private:
-    mutable std::unique_ptr<Samples> samples_;
+    mutable std::unique_ptr<ClipSamples> samples_;
 };
 
 }  // namespace engine

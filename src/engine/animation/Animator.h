@@ -11,6 +11,9 @@
 
 namespace engine {
 
+class AnimatorMachine;
+class AnimatorRig;
+
 /// What a listener of a clip's event is told.
 struct AnimationEvent {
     RECORD(AnimationEvent);
@@ -62,7 +65,7 @@ class Animator : public Component {
     void ReplaceClip(const std::string& name, const Asset<AnimationClip>& clip);
     /// Seconds; 0 when no clip has the name.
     float ClipLength(const std::string& name) const;
-    AnimationClip* FindClip(const std::string& name) const;
+    std::shared_ptr<AnimationClip> FindClip(const std::string& name) const;
     /// Another set of states; begins anew, keeps the values of parameters that both have.
     void SetController(const Asset<AnimatorController>& other);
     void SetSpeed(float value) { speed = value; }
@@ -77,20 +80,25 @@ class Animator : public Component {
     ~Animator() override;
 
   protected:
-    void OnCreated() override;
     void OnEnabled() override;
     void OnDisabled() override;
 
   private:
     friend class AnimationSystem;
-    struct Machine;  ///< states and parameters in motion
-    struct Rig;      ///< the parts that clips move
-    Machine& GetMachine() const;
+    AnimatorMachine& Machine() const;
+    AnimatorRig& Rig();
     void Advance(float seconds);
     void Pose();
+    void Complain(const std::string& what) const;
 
-    mutable std::unique_ptr<Machine> machine_;
-    std::unique_ptr<Rig> rig_;
+    struct Shown {
+        std::shared_ptr<AnimationClip> clip;
+        float seconds, weight;
+    };
+    std::vector<Shown> shown_;
+    bool posedOnce_ = false;
+    mutable std::unique_ptr<AnimatorMachine> machine_;  ///< states and parameters in motion
+    std::unique_ptr<AnimatorRig> rig_;                  ///< the parts that clips move
 };
 
 }  // namespace engine

@@ -10,6 +10,8 @@
 
 namespace engine {
 
+struct AnimatorPlan;
+
 /// When a transition may be taken. In files: "isTalking", "!isTalking", "State == 1", "MoveState > 0.5",
 /// or the name of a trigger, which the transition uses up.
 struct AnimatorCondition {
@@ -77,11 +79,20 @@ class AnimatorController : public DataAsset {
     std::vector<std::string> triggers;
     std::vector<AnimatorLayer> layers;
 
+    AnimatorController();
+    ~AnimatorController() override;
     /// The controller that has the states: this one, or the last `base`.
     const AnimatorController& Root() const;
-    AnimationClip* FindClip(const std::string& name) const;
+    /// Null when no clip has the name.
+    std::shared_ptr<AnimationClip> FindClip(const std::string& name) const;
     /// Names every clip, state and parameter that is used but not there.
-    std::vector<std::string> FindFaults() const;
+    const std::vector<std::string>& Faults() const;
+
+    /// The root's states with names looked up, made at first use.
+    const AnimatorPlan& GetPlan() const;
+
+  private:
+    mutable std::unique_ptr<AnimatorPlan> plan_;
 };
 
 }  // namespace engine

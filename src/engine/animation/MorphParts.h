@@ -15,8 +15,9 @@ struct MorphChange {
     Vec3 position{0};  ///< added to its rest position
     Vec3 rotation{0};  ///< added, in degrees
     Vec3 scale{1};     ///< factor on its rest scale
-    bool show = false; ///< hidden below half of the weight, shown from there on
-    bool hide = false; ///< the other way round
+    // From half of the weight on; below it the part is as it was made.
+    bool show = false;
+    bool hide = false;
 };
 
 struct Morph {
@@ -39,7 +40,7 @@ class MorphParts : public Component {
     void ShowOnly(int index);
 
   protected:
-    void OnCreated() override;
+    void OnLoaded() override;
     void OnLateUpdate() override;
 
   private:
@@ -48,6 +49,7 @@ class MorphParts : public Component {
         Vec3 position;
         Quat rotation;
         Vec3 scale;
+        bool active;
     };
     void Apply();
     std::vector<Rest> rests_;

@@ -22,7 +22,7 @@ struct TimelineClip {
     RECORD(TimelineClip);
     float at = 0;       ///< seconds
     Asset<AnimationClip> clip;
-    float length = 0;   ///< seconds; 0: until the next clip of the track, or as long as the clip is
+    float length = 0;   ///< seconds; 0: until the next clip of the track or the end
     float blend = 0.2f; ///< seconds, out of what the actor did before
     float speed = 1;
 };

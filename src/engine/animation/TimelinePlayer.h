@@ -2,6 +2,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <string>
 
 #include "engine/Component.h"
@@ -37,14 +38,19 @@ class TimelinePlayer : public Component {
   private:
     void Begin();
     void MoveTo(float time, bool skipping);
-    void Show(float time);
-    Ref<Object> FindActor(const std::string& name);
+    void ShowClips() const;
+    Ref<Object> FindActor(const std::string& name) const;
+
+    struct Cue;  ///< a sound or a signal, in the order they come
+    std::vector<std::shared_ptr<Cue>> cues_;
+    size_t nextCue_ = 0;
+    int run_ = 0;  ///< how often it was begun
     bool playing_ = false;
     bool begun_ = false;
     bool finished_ = false;
     float now_ = 0;
+    const CameraCut* cut_ = nullptr;
     Ref<Object> camera_;
-    std::string cameraName_;
 };
 
 }  // namespace engine

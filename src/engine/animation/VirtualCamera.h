@@ -36,8 +36,10 @@ class VirtualCamera : public Component {
 
   private:
     friend class CameraSystem;
+    friend class CameraBrain;
     void Move(float seconds);
-    bool fresh_ = true;  ///< just activated: no lag
+    bool fresh_ = true;    ///< just activated: no lag
+    int activation_ = 0;   ///< the higher, the later
 };
 
 }  // namespace engine
