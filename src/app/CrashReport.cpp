@@ -1,13 +1,14 @@
 #include "app/CrashReport.h"
 
-#include <backtrace.h>
-#include <cxxabi.h>
+#include <execinfo.h>
 #include <fcntl.h>
+#include <link.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
+#include <algorithm>
 #include <csignal>
 #include <cstdio>
-#include <cstdlib>
 #include <cstring>
 #include <initializer_list>
 
@@ -16,36 +17,46 @@ namespace engine {
 namespace {
 
 // In a crash nothing can be trusted that takes memory or locks: all is prepared, and written at once.
-backtrace_state* state = nullptr;
 char logPath[4096];
-int logFile = -1;
+char programPath[4096];
+uintptr_t loadedAt = 0;
 alignas(16) char signalStack[128 * 1024];
 
-void Say(const char* text) {
-    for (int file : {STDERR_FILENO, logFile}) {
-        if (file >= 0 && write(file, text, std::strlen(text)) < 0) continue;
+/// Asks the tool that comes with every compiler for functions and lines; on a machine without it the bare
+/// addresses written before have to do.
+void WriteLines(int file, void* const* addresses, int count) {
+    pid_t child = fork();
+    if (child != 0) {
+        if (child > 0) waitpid(child, nullptr, 0);
+        return;
     }
-}
-
-int SayFrame(void*, uintptr_t, const char* file, int line, const char* function) {
-    if (!function) return 0;
-    char text[1024];
-    // The readable name costs memory. Without it the report would be hard to read; a second crash ends it here.
-    int status = -1;
-    char* readable = abi::__cxa_demangle(function, nullptr, nullptr, &status);
-    std::snprintf(text, sizeof text, "  %s  %s:%d\n", status == 0 ? readable : function, file ? file : "?", line);
-    Say(text);
-    return std::strcmp(function, "main") == 0;
+    static char texts[64][24];
+    static const char* words[64 + 5] = {"addr2line", "-Cfpe", programPath};
+    int used = 3;
+    for (int i = 0; i < count && i < 64; ++i) {
+        // One back: into the call, not behind it.
+        std::snprintf(texts[i], sizeof texts[i], "0x%zx", size_t(uintptr_t(addresses[i]) - loadedAt - 1));
+        words[used++] = texts[i];
+    }
+    dup2(file, STDOUT_FILENO);
+    dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
+    execvp(words[0], const_cast<char**>(words));
+    _exit(1);
 }
 
 void OnCrash(int signal) {
     // The usual end comes next, and also when the report itself fails.
     std::signal(signal, SIG_DFL);
-    logFile = open(logPath, O_WRONLY | O_APPEND | O_CREAT, 0644);
+    void* addresses[64];
+    int count = backtrace(addresses, 64);
     char text[128];
-    std::snprintf(text, sizeof text, "error: the game crashed (signal %d) at\n", signal);
-    Say(text);
-    backtrace_full(state, 2, &SayFrame, [](void*, const char*, int) {}, nullptr);
+    int length = std::snprintf(text, sizeof text, "error: the game crashed (signal %d) at\n", signal);
+    for (int file : {STDERR_FILENO, open(logPath, O_WRONLY | O_APPEND | O_CREAT, 0644)}) {
+        if (file < 0 || write(file, text, size_t(length)) < 0) continue;
+        // The first two are this function and the system's own.
+        backtrace_symbols_fd(addresses + std::min(count, 2), std::max(count - 2, 0), file);
+        WriteLines(file, addresses + std::min(count, 2), std::max(count - 2, 0));
+    }
     raise(signal);
 }
 
@@ -53,12 +64,12 @@ void OnCrash(int signal) {
 
 void ReportCrashes(const std::string& file) {
     std::snprintf(logPath, sizeof logPath, "%s", file.c_str());
-#ifndef __SANITIZE_ADDRESS__  // which reports better
-    state = backtrace_create_state(nullptr, 1, [](void*, const char*, int) {}, nullptr);
-    // The first trace reads the debug information, which must not happen in a crash.
-    backtrace_full(state, 0, [](void*, uintptr_t, const char*, int, const char*) { return 1; },
-                   [](void*, const char*, int) {}, nullptr);
-    // Of its own, so that a stack that ran over can be reported too.
+#if !__has_feature(address_sanitizer)  // which reports better
+    if (readlink("/proc/self/exe", programPath, sizeof programPath - 1) < 0) return;
+    dl_iterate_phdr([](dl_phdr_info* info, size_t, void*) { return loadedAt = info->dlpi_addr, 1; }, nullptr);
+    void* unused[1];
+    backtrace(unused, 1);  // the first call loads a library, which must not happen in a crash
+    // A stack of its own, so that one that ran over can be reported too.
     stack_t stack{};
     stack.ss_sp = signalStack;
     stack.ss_size = sizeof signalStack;

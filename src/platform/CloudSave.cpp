@@ -46,10 +46,11 @@ class LocalCloudSave : public CloudSave {
 
     void SetText(const std::string& key, const std::string& text) override {
         if (!IsAvailable()) return;
-        // Written beside the old one first: what is in the cloud is always whole.
+        // Written beside the old one first: what is in the cloud is always whole. Only the account's folder is
+        // made here: when the chosen one is gone (a disk not plugged in), nothing must appear in its place.
         fs::path file = File(key), fresh = file.string() + ".tmp";
         std::error_code failure;
-        fs::create_directories(file.parent_path(), failure);
+        fs::create_directory(file.parent_path(), failure);
         std::ofstream out(fresh, std::ios::binary | std::ios::trunc);
         out << text;
         out.close();

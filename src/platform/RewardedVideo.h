@@ -15,7 +15,8 @@ class RewardedVideo : public Service<RewardedVideo> {
 
     virtual void Initialise() {}
     virtual bool IsAvailable() const = 0;
-    /// Calls back exactly once, later: true only when it was watched to the end. Runs while the game is paused.
+    /// Calls back once, later: true only when it was watched to the end. Runs while the game is paused. A second
+    /// call begins anew, and the first one is never answered.
     virtual void Show(std::function<void(bool completed)> done) = 0;
 };
 
