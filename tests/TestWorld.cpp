@@ -30,11 +30,14 @@ void TestWorld::Restart() {
     Random::Seed(1);
 }
 
-void TestWorld::Build(const std::string& objects) {
-    std::filesystem::path file = std::filesystem::path(folder_) / "Test scene.json";
+std::string TestWorld::WriteScene(const std::string& name, const std::string& objects) {
+    std::filesystem::path file = std::filesystem::path(folder_) / (name + ".json");
     std::ofstream(file) << "{\"objects\": " << objects << "}";
     // Scenes are named by their path below scenes/, wherever that leads.
     std::filesystem::path scenes = std::filesystem::absolute(Assets::FilePath("scenes"));
-    std::string name = file.lexically_relative(scenes.lexically_normal()).replace_extension();
-    EXPECT_TRUE(world_->LoadScene(name, LoadMode::Additive));
+    return file.lexically_relative(scenes.lexically_normal()).replace_extension();
+}
+
+void TestWorld::Build(const std::string& objects) {
+    EXPECT_TRUE(world_->LoadScene(WriteScene("Test scene", objects), LoadMode::Additive));
 }

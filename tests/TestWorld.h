@@ -55,6 +55,8 @@ class TestWorld : public testing::Test {
     }
     /// Loads a list of objects, written as in a scene file, and adds them to what is there.
     void Build(const std::string& objects);
+    /// Writes a scene file of the test's own. Answers the name under which the game can load it.
+    std::string WriteScene(const std::string& name, const std::string& objects = "[]");
 
     /// The object of that name or path; the test fails when there is none.
     Ref<Object> Find(const std::string& path) {

@@ -10,7 +10,7 @@
 ENUM(AllowPermissionEnum, BlackList = 0, WhiteList = 1);
 
 struct ScenePermission {
-    /// Against the scenes loaded now. The first loaded scene that is on the list decides.
+    /// Against the scenes loaded now.
     static bool Allows(AllowPermissionEnum permission, const std::vector<std::string>& scenes);
     /// Whether something allowed so far must go now that `loaded` was loaded. A black list acts on
     /// additive loads too, a white list only when the load replaced all other scenes.
