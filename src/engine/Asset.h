@@ -20,6 +20,8 @@ class DataAsset {
     virtual const TypeInfo& GetType() const { return StaticType(); }
     static const TypeInfo& StaticType();
     static void DescribeTo(TypeInfo&, Describer<DataAsset>&) {}
+    /// After its fields were read.
+    virtual void OnLoaded() {}
     std::string path;  ///< below assets/, without ending
 };
 
@@ -30,6 +32,8 @@ struct AssetKind {
     static std::shared_ptr<void> Load(const std::string& path);
     static bool Exists(const std::string& path);
 };
+
+class Template;
 
 class Assets {
   public:
@@ -45,7 +49,7 @@ class Assets {
     /// The shared asset, null after a log line when it can't be had.
     template <class T>
     static std::shared_ptr<T> Load(const std::string& path) {
-        return std::static_pointer_cast<T>(LoadShared(typeid(T), path, &AssetKind<T>::Load));
+        return std::static_pointer_cast<T>(LoadShared(typeid(T), path, &AssetKind<T>::Load, kEndsWithWorld<T>));
     }
     /// Never calls back inside this call, always calls back: with null on failure, not at all when the
     /// owner is gone by then.
@@ -59,7 +63,11 @@ class Assets {
 
   private:
     using Loader = std::shared_ptr<void> (*)(const std::string&);
-    static std::shared_ptr<void> LoadShared(const std::type_info& kind, const std::string& path, Loader load);
+    static std::shared_ptr<void> LoadShared(const std::type_info& kind, const std::string& path, Loader load,
+                                            bool endsWithWorld);
+    /// Described assets and templates may change while a world runs; the next one reads them afresh.
+    template <class T>
+    static constexpr bool kEndsWithWorld = requires { typename T::DescribedRoot; } || std::is_same_v<T, Template>;
     static void CallNextFrame(Thing* owner, std::function<void()> call);
 };
 
@@ -134,6 +142,7 @@ class Template {
     std::string path;
     /// The original, never active and in no scene. Its components can be read.
     Ref<Object> original;
+
     ~Template();
 };
 

@@ -12,6 +12,7 @@ struct Collision;
 
 class Component : public Thing {
   public:
+    using Self = Component;
     using DescribedRoot = Component;
     using DescribedBase = void;
     static const TypeInfo& StaticType();
@@ -50,6 +51,7 @@ class Component : public Thing {
     virtual void OnCollisionExit(const Collision& collision);
     virtual void OnLayerChanged() {}
     virtual void OnParentChanged() {}  ///< the object's or that of one above it
+    virtual void OnChildrenChanged() {}  ///< children came, went, were put in another order or switched on or off
     virtual void OnLoaded() {}         ///< its fields were read or copied; before OnCreated, active or not
 
     /// Order of OnStarted among objects that start together; a scene's game manager comes last.
@@ -59,6 +61,12 @@ class Component : public Thing {
     friend class Object;
     friend class World;
     friend class Physics;
+    friend class SceneReader;
+    void List();
+    void Unlist();
+    void Refresh();  ///< brings the callbacks in line with what is active and enabled
+    void LeaveLists();
+
     Object* object_ = nullptr;
     bool enabled_ = true;
     bool created_ = false;

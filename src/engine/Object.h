@@ -14,6 +14,7 @@ class World;
 /// An object is its own transform: wherever a place in space is asked for, an object is given.
 class Object final : public Thing {
   public:
+    using Self = Object;
     using DescribedRoot = Object;
     using DescribedBase = void;
     static const TypeInfo& StaticType();  ///< its operations, for bindings: SetActive, Destroy ...
@@ -80,6 +81,8 @@ class Object final : public Thing {
     const Mat4& WorldMatrix() const;
     /// Grows whenever the world pose changes, so that others can tell what moved.
     uint32_t PoseVersion() const;
+    /// Adds the object to that list whenever it moves after its matrix was read; null ends it. Physics uses it.
+    void ReportMoves(std::vector<Object*>* list) { moves_ = list; }
 
     // --- components, by class, base class or interface
     template <class T>
@@ -144,6 +147,8 @@ class Object final : public Thing {
     friend class World;
     friend class Scene;
     friend class Component;
+    friend class SceneReader;
+    friend class Template;
     Object() = default;
     ~Object() override;
 
@@ -163,6 +168,11 @@ class Object final : public Thing {
     }
     void MarkMoved();
     void RefreshActive();
+    void Detach();
+    void EndBuilding(bool asTemplate);
+    void MoveToScene(Scene* scene);
+    void TellParentChanged();
+    static void TellChildrenChanged(Object* parent);
     void UpdateMatrix() const;
 
     int64_t id_ = 0;
@@ -170,6 +180,7 @@ class Object final : public Thing {
     bool activeSelf_ = true;
     bool activeHere_ = false;
     bool isTemplate_ = false;  ///< an original that copies are made of: never active
+    bool building_ = false;    ///< being read or copied: its components wait for the whole tree
     Scene* scene_ = nullptr;
     Object* parent_ = nullptr;
     std::vector<Object*> children_;
@@ -180,6 +191,7 @@ class Object final : public Thing {
     mutable Mat4 matrix_{1};
     mutable bool matrixStale_ = true;
     mutable uint32_t poseVersion_ = 1;
+    std::vector<Object*>* moves_ = nullptr;
 };
 
 }  // namespace engine

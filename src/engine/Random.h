@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <random>
 
 #include "engine/Math.h"
 
@@ -15,6 +16,7 @@ class Random {
     static int Range(int from, int below);        ///< `from` when the range is empty
     static bool Chance(float share) { return Value() < share; }
     static Vec3 InSphere();                       ///< a point within 1 of the origin
+    static std::mt19937_64& OfWorld();            ///< for the standard library's algorithms
 };
 
 }  // namespace engine

@@ -31,8 +31,7 @@ class RoutineHandle {
 
   private:
     friend class Routine;
-    friend class RoutineRunner;
-    friend struct WaitForRoutine;
+    friend class Component;
     explicit RoutineHandle(std::shared_ptr<detail::RoutineState> state) : state_(std::move(state)) {}
     std::shared_ptr<detail::RoutineState> state_;
 };
@@ -55,8 +54,7 @@ inline Wait Until(std::function<bool()> condition) { return {Wait::Kind::Until, 
 class [[nodiscard]] Routine {
   public:
     struct promise_type {
-        std::shared_ptr<detail::RoutineState> state;
-        promise_type();
+        detail::RoutineState* state = nullptr;  ///< owned by the Routine returned
         Routine get_return_object();
         std::suspend_always initial_suspend() noexcept { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }

@@ -14,6 +14,8 @@ class Time {
     static int64_t Frame();     ///< frames since the world began
     static constexpr float kFixedDelta = 0.02f;  ///< length of a physics step in game seconds
 
+    static float FixedShare();  ///< how far the frame lies past the last physics step, 0..1 of a step
+
     /// Game time = real time x pause factor x slow-motion factor.
     static void SetPauseFactor(float factor);  ///< 0 pauses, 1 runs
     static float PauseFactor();

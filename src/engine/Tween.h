@@ -8,6 +8,7 @@
 #pragma once
 
 #include <functional>
+#include <vector>
 
 #include "engine/Enum.h"
 #include "engine/Math.h"
@@ -66,6 +67,12 @@ class Tween {
 
   private:
     explicit Tween(int id) : id_(id) {}
+    static Tween Start(Ref<Object> object, bool tied, float duration, std::function<void()> begin,
+                       std::function<void(float)> step);
+    template <class V>
+    static Tween FromPresent(Ref<Object> object, float duration, V to, std::function<V(Object&)> get,
+                             std::function<void(Object&, V)> set);
+    static struct RunningTween* Find(int id);
     int id_;
 };
 

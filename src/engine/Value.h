@@ -4,6 +4,8 @@
 
 #include <array>
 #include <cstdint>
+#include <functional>
+#include <limits>
 #include <map>
 #include <memory>
 #include <optional>
@@ -60,6 +62,7 @@ class Reader {
     bool Complain(const std::string& what) const;  ///< always false, so that it can be returned
     ReadScope& Scope() const { return *scope_; }
     const std::string& Place() const { return place_; }
+    const void* Node() const { return node_; }
 
   private:
     const void* node_;
@@ -129,6 +132,8 @@ template <class T>
 std::string ToText(const T& value, bool pretty = false);
 /// Leaves `value` alone and answers false when the text is no document; complaints go to the log.
 bool ParseText(std::string_view text, const std::string& name, bool strict, const std::function<void(const Reader&)>& use);
+bool ParseText(std::string_view text, const std::string& name, ReadScope& scope,
+               const std::function<void(const Reader&)>& use);
 template <class T>
 bool FromText(T& value, std::string_view text, const std::string& name = "text");
 

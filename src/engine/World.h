@@ -24,6 +24,7 @@ class Scene {
   private:
     friend class World;
     friend class Object;
+    friend class SceneReader;
     std::vector<Object*> roots_;
 };
 
@@ -79,6 +80,8 @@ class World {
 
     // --- objects
     Ref<Object> Create(const std::string& name, const Ref<Object>& parent = nullptr);
+    /// From a description as scene files hold it; for tests and tools.
+    Ref<Object> CreateFrom(std::string_view description, const std::string& name = "description");
     /// A copy of a template file or of any object, with everything below it. Active as the original's own flag says.
     Ref<Object> Copy(const Asset<Template>& original, const Ref<Object>& parent = nullptr);
     Ref<Object> Copy(const Ref<Object>& original, const Ref<Object>& parent = nullptr);
@@ -116,20 +119,33 @@ class World {
   private:
     friend class Object;
     friend class Component;
-    friend class Physics;
     friend class Assets;
     friend class Template;
+    friend class Time;
+    friend class Random;
+    friend class Tween;
+    friend class SceneReader;
+    friend class Scene;
     struct State;
     std::unique_ptr<State> state_;
 
+    void Start();
+    void Finish(Thing* thing);
+    void Bury();
+    void EndScene(Scene& scene);
+    void DoSceneChanges();
+    Object* MakeObject(const std::string& name);
+    Object* Duplicate(const Object* from, CopyMap& copies);
+    Object* CopyTree(const Object* original);
+    void Settle(Object* object, Object* parent, Scene* scene);
     System& GetSystem(const std::type_info& type) const;
-    void VisitComponents(bool inactiveToo, const std::function<bool(Component*)>& see) const;
+    /// `fits` is asked once for each class, `see` for each component until it answers false.
+    void VisitComponents(bool inactiveToo, bool (*fits)(Component*), const std::function<bool(Component*)>& see) const;
     template <class T>
     void Visit(bool inactiveToo, const std::function<bool(T*)>& see) const {
-        VisitComponents(inactiveToo, [&](Component* component) {
-            T* one = Object::CastFor<T>(component);
-            return !one || see(one);
-        });
+        VisitComponents(
+            inactiveToo, [](Component* component) { return Object::CastFor<T>(component) != nullptr; },
+            [&](Component* component) { return see(Object::CastFor<T>(component)); });
     }
 };
 

@@ -1,0 +1,251 @@
+#include <algorithm>
+#include <cctype>
+
+#include "engine/Log.h"
+#include "engine/WorldState.h"
+
+namespace engine {
+
+namespace {
+
+/// One file being read: collects its references until all of its objects exist.
+class FileScope : public ReadScope {
+  public:
+    FileScope(std::string file, Scene* scene) : file_(std::move(file)), scene_(scene) {}
+
+    void Complain(const std::string& place, const std::string& what) override {
+        log::Error("{}: {}: {}", file_, place, what);
+    }
+    void Resolve(const std::string& path, const std::string& place, std::function<void(Object*)> done) override {
+        pending_.push_back({path, place, at, std::move(done)});
+    }
+
+    void ResolveAll() {
+        for (const Pending& one : pending_) {
+            Object* found = Look(one.path, one.from);
+            if (!found) Complain(one.place, "no object \"" + one.path + "\"");
+            one.done(found);
+        }
+        pending_.clear();
+    }
+
+    Object* at = nullptr;  ///< whose fields are being read
+
+  private:
+    struct Pending {
+        std::string path, place;
+        Object* from;
+        std::function<void(Object*)> done;
+    };
+
+    Object* Look(const std::string& path, Object* from) const {
+        if (path == ".") return from;
+        size_t slash = path.find('/');
+        std::string first = path.substr(0, slash);
+        for (Object* up = from; up; up = up->Parent().GetUnchecked()) {
+            if (Ref<Object> found = up->Find(path)) return found.Get();
+            if (up->name != first) continue;
+            if (slash == path.npos) return up;
+            if (Ref<Object> found = up->Find(path.substr(slash + 1))) return found.Get();
+        }
+        if (!scene_) return nullptr;
+        for (Object* root : scene_->Roots()) {
+            if (root->name != first) continue;
+            if (slash == path.npos) return root;
+            if (Ref<Object> found = root->Find(path.substr(slash + 1))) return found.Get();
+        }
+        if (slash == path.npos) {
+            for (Object* root : scene_->Roots()) {
+                if (Ref<Object> found = root->FindDeep(path)) return found.Get();
+            }
+        }
+        return World::Current().Find(path).Get();
+    }
+
+    std::string file_;
+    Scene* scene_;
+    std::vector<Pending> pending_;
+};
+
+}  // namespace
+
+/// Builds objects from their description; nothing wakes before the whole file has been read.
+class SceneReader::Builder {
+  public:
+    Builder(FileScope& scope, Scene* scene, bool asTemplate) : scope_(scope), scene_(scene), asTemplate_(asTemplate) {}
+
+    Object* Build(const Reader& in, Object* parent) {
+        World& world = World::Current();
+        Object* object = nullptr;
+        if (in.Has("template")) {
+            std::string path;
+            in.Member("template").Read(path);
+            if (Template::AssetExists(path)) {
+                if (auto original = Assets::Load<Template>(path)) object = world.CopyTree(original->original.Get());
+            } else {
+                in.Member("template").Complain("no template \"" + path + "\"");
+            }
+        }
+        if (!object) object = world.MakeObject("Object");
+        object->building_ = true;
+        object->parent_ = parent;
+        if (parent) {
+            parent->children_.push_back(object);
+            if (!in.Has("template")) object->layer_ = parent->layer_;
+        } else if (scene_) {
+            scene_->roots_.push_back(object);
+        }
+        object->MoveToScene(scene_);
+        object->isTemplate_ = asTemplate_;
+        Lay(object, in);
+        return object;
+    }
+
+    /// Reads what a description says over what the object already is.
+    void Lay(Object* object, const Reader& in) {
+        if (!in.IsObject()) {
+            in.Complain("an object in {} is expected");
+            return;
+        }
+        if (in.Has("name")) in.Member("name").Read(object->name);
+        for (const std::string& key : in.Keys()) {
+            Reader value(in.Member(key).Node(), scope_, object->PathName() + ": " + key);
+            scope_.at = object;
+            if (std::isupper(static_cast<unsigned char>(key[0]))) {
+                LayComponents(object, key, value);
+            } else if (key == "children") {
+                for (size_t i = 0; i < value.Size(); ++i) Build(value.At(i), object);
+            } else if (key == "change") {
+                for (const std::string& path : value.Keys()) {
+                    if (Ref<Object> part = object->Find(path)) {
+                        Lay(part.Get(), value.Member(path));
+                    } else {
+                        value.Complain("nothing is named \"" + path + "\" in it");
+                    }
+                }
+            } else if (key == "position") {
+                Codec<Vec3>::Read(object->localPosition_, value);
+            } else if (key == "rotation") {
+                Vec3 degrees{0};
+                if (Codec<Vec3>::Read(degrees, value)) object->localRotation_ = FromEuler(degrees);
+            } else if (key == "scale") {
+                double same = 1;
+                if (!value.IsNumber()) {
+                    Codec<Vec3>::Read(object->localScale_, value);
+                } else if (value.Read(same)) {
+                    object->localScale_ = Vec3(float(same));
+                }
+            } else if (key == "layer") {
+                int64_t layer = 0;
+                if (value.Read(layer)) SetLayer(object, int(layer));
+            } else if (key == "tag") {
+                value.Read(object->tag);
+            } else if (key == "active") {
+                value.Read(object->activeSelf_);
+            } else if (key != "name" && key != "template" && key != "note") {
+                value.Complain("objects have no such key");
+            }
+        }
+    }
+
+  private:
+    /// A description's layer holds for everything below it that names none.
+    static void SetLayer(Object* object, int layer) {
+        object->layer_ = layer;
+        for (Object* child : object->children_) SetLayer(child, layer);
+    }
+
+    void LayComponents(Object* object, const std::string& name, const Reader& value) {
+        const TypeInfo* type = TypeInfo::Find(name);
+        if (!type || !type->createComponent) {
+            value.Complain("there is no component " + name);
+            return;
+        }
+        std::vector<Component*> present;
+        for (Component* component : object->components_) {
+            if (&component->GetType() == type) present.push_back(component);
+        }
+        size_t count = value.IsArray() ? value.Size() : 1;
+        for (size_t i = 0; i < count; ++i) {
+            Component* component;
+            if (i < present.size()) {
+                component = present[i];
+            } else {
+                component = type->createComponent();
+                component->object_ = object;
+                object->components_.push_back(component);
+            }
+            LayFields(component, *type, value.IsArray() ? value.At(i) : value);
+        }
+    }
+
+    void LayFields(Component* component, const TypeInfo& type, const Reader& in) {
+        if (!in.IsObject()) {
+            in.Complain("its fields in {} are expected");
+            return;
+        }
+        for (const std::string& key : in.Keys()) {
+            Reader value = in.Member(key);
+            if (key == "enabled") {
+                value.Read(component->enabled_);
+            } else if (const FieldInfo* field = type.FindField(key)) {
+                field->type->read(field->address(component), value);
+            } else if (key != "note") {
+                value.Complain(type.name + " has no such field");
+            }
+        }
+    }
+
+    FileScope& scope_;
+    Scene* scene_;
+    bool asTemplate_;
+};
+
+std::unique_ptr<Scene> SceneReader::ReadScene(const std::string& path, const std::string& name) {
+    auto scene = std::make_unique<Scene>();
+    scene->name = name;
+    FileScope scope(path, scene.get());
+    bool good = ParseText(Assets::ReadFile(path + ".json"), path, scope, [&](const Reader& in) {
+        Builder builder(scope, scene.get(), false);
+        Reader objects = in.Member("objects");
+        if (!objects.IsArray()) objects.Complain("a list is expected");
+        for (size_t i = 0; objects.IsArray() && i < objects.Size(); ++i) builder.Build(objects.At(i), nullptr);
+        scope.ResolveAll();
+    });
+    if (!good) return nullptr;
+    std::vector<Object*> roots = scene->roots_;
+    for (Object* root : roots) root->EndBuilding(false);
+    return scene;
+}
+
+Object* SceneReader::ReadTemplate(const std::string& path) {
+    if (!Template::AssetExists(path)) return nullptr;
+    std::string file = "templates/" + path;
+    FileScope scope(file, nullptr);
+    Object* object = nullptr;
+    ParseText(Assets::ReadFile(file + ".json"), file, scope, [&](const Reader& in) {
+        object = Builder(scope, nullptr, true).Build(in, nullptr);
+        scope.ResolveAll();
+    });
+    if (object) object->EndBuilding(true);
+    return object;
+}
+
+Object* SceneReader::ReadObject(std::string_view text, const std::string& name, Scene* scene) {
+    FileScope scope(name, scene);
+    Object* object = nullptr;
+    ParseText(text, name, scope, [&](const Reader& in) {
+        object = Builder(scope, scene, false).Build(in, nullptr);
+        scope.ResolveAll();
+    });
+    if (!object) return nullptr;
+    object->EndBuilding(false);
+    object->RefreshActive();
+    return object;
+}
+
+Ref<Object> World::CreateFrom(std::string_view description, const std::string& name) {
+    return SceneReader::ReadObject(description, name, state_->active);
+}
+
+}  // namespace engine

@@ -1,0 +1,139 @@
+// The insides of World, shared by the few files that work on them. Not for the game.
+#pragma once
+
+#include <deque>
+#include <random>
+#include <unordered_map>
+
+#include "engine/Tween.h"
+#include "engine/World.h"
+
+namespace engine {
+
+namespace detail {
+struct RoutineState {
+    std::coroutine_handle<Routine::promise_type> handle;
+    Ref<Component> owner;
+    Wait wait;
+    double wakeAt = 0;
+    int64_t waitedSince = 0;               ///< frame of the last pause
+    std::shared_ptr<RoutineState> inner;   ///< run to its end before this one goes on
+    std::shared_ptr<RoutineState> other;   ///< started elsewhere; only waited for
+    bool ended = false;
+    bool running = false;
+    ~RoutineState();
+};
+}  // namespace detail
+
+/// A tween or a delayed call under way.
+struct RunningTween {
+    int id = 0;
+    Ref<Object> object;
+    bool tied = false;
+    bool realTime = false;
+    bool begun = false;
+    bool cancelled = false;
+    float delay = 0;
+    float elapsed = 0;
+    float duration = 0;
+    Easing easing = Easing::Linear;
+    std::unique_ptr<Curve> curve;
+    int loops = 1;  ///< how often it runs in all; -1 without end
+    bool pingPong = false;
+    bool backwards = false;
+    int64_t bornInFrame = 0;
+    std::function<void()> begin;
+    std::function<void(float)> step;
+    std::vector<std::function<void()>> then;
+};
+
+enum class FramePhase { Fixed, Updates, End };
+
+struct World::State {
+    // --- time
+    double now = 0, realNow = 0, fixedNow = 0;
+    float delta = 0, realDelta = 0;
+    double unstepped = 0;
+    float pause = 1, slow = 1;
+    int64_t frame = 0;
+    bool inFixedStep = false;
+
+    std::mt19937_64 random{12345};
+
+    // --- scenes
+    std::vector<std::unique_ptr<Scene>> scenes;
+    Scene persistent;
+    Scene* active = nullptr;
+    struct Loading {
+        std::string name;
+        LoadMode mode;
+        std::shared_ptr<SceneLoad> load;
+        int64_t since;
+    };
+    std::deque<Loading> loading;
+    std::vector<std::shared_ptr<SceneLoad>> starting;  ///< loaded, their starts still run
+    std::vector<std::string> unloading;
+
+    // --- components
+    struct OfClass {
+        const TypeInfo* type;
+        std::vector<Component*> components;
+    };
+    std::vector<std::unique_ptr<OfClass>> classes;  ///< in the order of first use
+    std::unordered_map<const TypeInfo*, OfClass*> classOf;
+
+    /// Components that get a callback each frame; a slot of one that left is null until the list is tidied.
+    struct CallList {
+        std::vector<Component*> components;
+        bool untidy = false;
+        void Add(Component* component) { components.push_back(component); }
+        void Remove(Component* component);
+        void Tidy();
+    };
+    CallList updates, lateUpdates, fixedSteps;
+    std::vector<Component*> toStart;
+
+    std::vector<Thing*> dying;      ///< destroyed, their last callbacks are still to come
+    std::vector<Thing*> graveyard;  ///< finished, memory to be freed at the end of the frame
+
+    std::vector<std::shared_ptr<detail::RoutineState>> routines;
+    std::vector<std::unique_ptr<RunningTween>> tweens;
+    std::unordered_map<int, RunningTween*> tweenById;
+    int lastTween = 0;
+    int64_t lastObject = 0;
+
+    struct Call {
+        Ref<Thing> owner;
+        bool owned;
+        int64_t since;
+        std::function<void()> call;
+    };
+    std::vector<Call> nextFrame;
+
+    struct NamedSystem {
+        const std::type_info* type;
+        std::unique_ptr<System> system;
+    };
+    std::vector<NamedSystem> systems;
+
+    bool ending = false;
+
+    // --- steps of a frame, each in the file that knows it
+    void RunRoutines(FramePhase phase);
+    void RunTweens();
+};
+
+/// Reads objects from scene and template files.
+class SceneReader {
+  public:
+    /// All objects of a scene file, inactive still. Null when there is no readable file.
+    static std::unique_ptr<Scene> ReadScene(const std::string& path, const std::string& name);
+    static Object* ReadTemplate(const std::string& path);
+    /// Built by hand in tests and tools: one object from its text.
+    static Object* ReadObject(std::string_view text, const std::string& name, Scene* scene);
+
+  private:
+    class Builder;
+};
+
+}  // namespace engine
