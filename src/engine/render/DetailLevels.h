@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "engine/Component.h"
-#include "engine/Space.h"
 
 namespace engine {
 
@@ -28,15 +27,16 @@ class DetailLevels : public Component {
     void RecalculateBounds();
     /// The level for that share of the picture's height, -1 for none.
     int LevelFor(float screenHeight) const;
-    float Height() const;  ///< metres of the thing's largest side
+    float Size() const { return size_; }      ///< metres of the largest side of all levels together
+    Vec3 Center() const { return center_; }   ///< in the object's frame
 
   protected:
     void OnEnabled() override;
     void OnDisabled() override;
 
   private:
-    friend class Renderer;
-    mutable Bounds bounds_;  ///< of all levels, around the object
+    float size_ = 0;
+    Vec3 center_{0};
 };
 
 }  // namespace engine

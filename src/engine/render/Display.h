@@ -32,7 +32,7 @@ class Display {
     void SetFullscreen(bool fullscreen);
     /// Shows what was drawn, and waits when Quality asks for a slower pace.
     void Present();
-    /// What was drawn since the last Present; with the one before when nothing was.
+    /// What was drawn since the last Present. Without a window it stays after that, too.
     Picture Read() const;
     bool SavePng(const std::string& file) const { return Read().SavePng(file); }
     /// The SDL window, for input (which takes all events from SDL's queue).

@@ -26,6 +26,7 @@ class Mesh {
         int first = 0, count = 0;  ///< in `indices`
         int slot = 0;              ///< which of the renderer's materials
         bool transparent = false;
+        bool tiled = false;  ///< the texture goes on past its edges
         Asset<Texture> texture;  ///< the model's own; a material's comes before it
     };
 
@@ -39,13 +40,15 @@ class Mesh {
     Mesh(const Mesh&) = delete;
     /// After the lists were changed: finds the bounds, and what is drawn follows.
     void Changed();
+    uint32_t Version() const { return version_; }  ///< grows with each change
     int SlotCount() const;
     /// The slot of a triangle, for telling which surface a ray met.
     int SlotOfTriangle(int triangle) const;
 
+    struct Upload;  ///< the part that lives with the display
+
   private:
     friend class Gpu;
-    struct Upload;
     std::unique_ptr<Upload> upload_;
     uint32_t version_ = 1;
 };

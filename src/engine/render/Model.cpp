@@ -78,13 +78,14 @@ class Builder {
 
     void Finish() {
         for (auto& [key, indices] : groups_) {
-            const auto& [slot, transparent, texture] = key;
+            const auto& [slot, transparent, texture, tiled] = key;
             Mesh::Part part;
             part.first = int(mesh_.indices.size());
             part.count = int(indices.size());
             part.slot = slot;
             part.transparent = transparent;
             part.texture = Asset<Texture>(texture);
+            part.tiled = tiled;
             mesh_.indices.insert(mesh_.indices.end(), indices.begin(), indices.end());
             mesh_.parts.push_back(std::move(part));
         }
@@ -108,7 +109,7 @@ class Builder {
 
     void Place(const ModelPart& part, const ShapeMesh& shape, const Mat4& place, Color low, Color high, int slot) {
         bool transparent = low.a < 1 || high.a < 1;
-        std::vector<uint32_t>& indices = groups_[{slot, transparent, part.texture.Path()}];
+        std::vector<uint32_t>& indices = groups_[{slot, transparent, part.texture.Path(), part.tile > 0}];
         auto first = uint32_t(mesh_.vertices.size());
         glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
         for (size_t i = 0; i < shape.positions.size(); ++i) {
@@ -129,7 +130,7 @@ class Builder {
     }
 
     Mesh& mesh_;
-    std::map<std::tuple<int, bool, std::string>, std::vector<uint32_t>> groups_;
+    std::map<std::tuple<int, bool, std::string, bool>, std::vector<uint32_t>> groups_;
 };
 
 /// Things stand in their own shade: the lower part of a model is a little darker.

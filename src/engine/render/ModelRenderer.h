@@ -54,6 +54,7 @@ class ModelRenderer : public Component, public HasColor {
         std::optional<Color> color;
         std::shared_ptr<Texture> texture;
     };
+    Slot* OwnSlot(int slot);  ///< null when the model doesn't have it
     std::vector<Slot> slots_;
     std::shared_ptr<Mesh> ownMesh_;
     int place_ = -1;  ///< in the renderer's list

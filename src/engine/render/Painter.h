@@ -51,11 +51,12 @@ class Painter {
         bool additive = false;
         int first = 0, count = 0;
     };
-    Batch& Begin(int vertexCount);
+    void Begin(int indexCount);
+    void Put(const Vertex& vertex);
     std::vector<Vertex> vertices_;  ///< placed already
     std::vector<uint32_t> indices_;
     std::vector<Batch> batches_;
-    Batch now_;
+    Batch now_;  ///< what the next triangles have
     Mat4 matrix_{1};
     bool moved_ = false;
 };

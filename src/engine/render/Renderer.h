@@ -17,7 +17,10 @@ class Renderer : public System {
     ~Renderer() override;
     void EndFrame() override;
 
-    /// Ends with RemoveOverlay; an overlay outlives its registration.
+    /// One camera, now. Nothing without a display.
+    void Draw(Camera& camera);
+
+    /// The overlay stays until it is removed, and must live as long.
     void AddOverlay(Overlay* overlay);
     void RemoveOverlay(Overlay* overlay);
 

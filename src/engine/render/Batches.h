@@ -1,0 +1,49 @@
+// Equal things drawn together: one call for all that share a mesh part and a look.
+#pragma once
+
+#include <unordered_map>
+#include <vector>
+
+#include "engine/render/Gpu.h"
+
+namespace engine {
+
+class Material;
+
+struct BatchKey {
+    Mesh* mesh = nullptr;
+    int first = 0, count = 0;  ///< of the mesh's indices
+    const Texture* texture = nullptr;
+    const Material* material = nullptr;
+    bool shadowed = false;
+    bool operator==(const BatchKey&) const = default;
+};
+
+class Batches {
+  public:
+    struct Batch {
+        BatchKey key;
+        std::vector<Instance> instances;
+        float nearest = 0;
+        size_t offset = 0;  ///< in the stream
+    };
+    void Add(const BatchKey& key, const Instance& instance, float distance);
+    /// Sends all instances; then the batches can be drawn, the nearest first.
+    const std::vector<Batch*>& Send(Gpu& gpu);
+    void Clear();
+
+  private:
+    struct Hash {
+        size_t operator()(const BatchKey& key) const {
+            size_t hash = reinterpret_cast<size_t>(key.mesh) / 16 + size_t(key.first) * 31;
+            return hash * 0x9e3779b97f4a7c15 ^ reinterpret_cast<size_t>(key.texture) / 16 ^
+                   reinterpret_cast<size_t>(key.material) ^ size_t(key.shadowed);
+        }
+    };
+    // Batches stay from frame to frame, so that their lists keep their memory.
+    std::unordered_map<BatchKey, Batch, Hash> all_;
+    std::vector<Batch*> used_;
+    std::vector<Instance> together_;
+};
+
+}  // namespace engine

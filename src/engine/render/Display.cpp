@@ -1,0 +1,122 @@
+#include "engine/render/Display.h"
+
+#include <SDL2/SDL.h>
+#include <epoxy/gl.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+#include <algorithm>
+
+#include "engine/Log.h"
+#include "engine/render/Gpu.h"
+#include "engine/render/Quality.h"
+
+namespace engine {
+
+namespace {
+
+Display* current = nullptr;
+
+/// The plainest context that has all we need: what phones have, else the desktop's own.
+SDL_GLContext MakeContext(SDL_Window* window) {
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+    if (SDL_GLContext context = SDL_GL_CreateContext(window)) return context;
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+    SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+    return SDL_GL_CreateContext(window);
+}
+
+}  // namespace
+
+std::unique_ptr<Display> Display::Open(const Options& options) {
+#ifdef __GLIBC__
+    // Drivers that draw in software free and take large blocks each frame; giving them back to the system in
+    // between doubles the time of a frame.
+    mallopt(M_TRIM_THRESHOLD, 512 << 20);
+    mallopt(M_MMAP_THRESHOLD, 256 << 20);
+#endif
+    auto fail = [](const char* what) -> std::unique_ptr<Display> {
+        log::Warning("The game runs without a picture: {} ({})", what, SDL_GetError());
+        return nullptr;
+    };
+    if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail("there is no display");
+    SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
+    SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
+    SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+    Uint32 flags = SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI;
+    if (options.fullscreen) flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
+    SDL_Window* window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                                          options.width, options.height, flags);
+    SDL_GLContext context = window ? MakeContext(window) : nullptr;
+    if (!context) {
+        auto none = fail("no OpenGL ES 3.0 or OpenGL 3.3");
+        if (window) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return none;
+    }
+    std::unique_ptr<Display> display(new Display);
+    display->window_ = window;
+    display->context_ = context;
+    display->offscreen_ = !options.window;
+    display->width_ = options.width;
+    display->height_ = options.height;
+    current = display.get();
+    display->FollowWindow();
+    display->gpu_ = std::make_unique<Gpu>();
+    return display;
+}
+
+Display* Display::Current() { return current; }
+
+Display::~Display() {
+    gpu_.reset();
+    if (current == this) current = nullptr;
+    SDL_GL_DeleteContext(context_);
+    SDL_DestroyWindow(static_cast<SDL_Window*>(window_));
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+void Display::FollowWindow() {
+    SDL_GetWindowSizeInPixels(static_cast<SDL_Window*>(window_), &width_, &height_);
+    width_ = std::max(width_, 1);
+    height_ = std::max(height_, 1);
+}
+
+void Display::Resize(int width, int height) {
+    SDL_SetWindowSize(static_cast<SDL_Window*>(window_), width, height);
+    FollowWindow();
+}
+
+void Display::SetFullscreen(bool fullscreen) {
+    SDL_SetWindowFullscreen(static_cast<SDL_Window*>(window_), fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
+    FollowWindow();
+}
+
+void Display::Present() {
+    const Quality& quality = Quality::Current();
+    // Without a window nobody looks, and the picture stays to be read.
+    if (offscreen_) {
+        glFinish();
+        return FollowWindow();
+    }
+    if (verticalSync_ != int(quality.verticalSync)) {
+        verticalSync_ = quality.verticalSync;
+        SDL_GL_SetSwapInterval(verticalSync_);
+    }
+    SDL_GL_SwapWindow(static_cast<SDL_Window*>(window_));
+    FollowWindow();
+    if (quality.frameLimit <= 0) return;
+    auto now = [] { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); };
+    double next = lastPresent_ + 1.0 / quality.frameLimit, time = now();
+    if (next > time) SDL_Delay(Uint32((next - time) * 1000));
+    // From the time it should have been, so that small delays don't add up; after a stall from now on.
+    lastPresent_ = next > time - 0.1 ? next : time;
+}
+
+Picture Display::Read() const { return gpu_->Read(0, width_, height_, false); }
+
+}  // namespace engine

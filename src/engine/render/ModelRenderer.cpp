@@ -1,0 +1,71 @@
+#include "engine/render/ModelRenderer.h"
+
+#include "engine/render/Shown.h"
+
+namespace engine {
+
+DESCRIBE(ModelRenderer) {
+    FIELDS(model, materials, tint, castShadows, receiveShadows);
+    OPERATIONS(SetModel, SetMaterials, SetTint);
+}
+
+void ModelRenderer::OnEnabled() {
+    auto& models = Shown::Get().models;
+    place_ = int(models.size());
+    models.push_back({this});
+}
+
+void ModelRenderer::OnDisabled() {
+    Shown& shown = Shown::Get();
+    if (shown.models[size_t(place_)].inStillShadows) shown.stillShadowsStale = true;
+    shown.models[size_t(place_)] = shown.models.back();
+    shown.models[size_t(place_)].renderer->place_ = place_;
+    shown.models.pop_back();
+    place_ = -1;
+}
+
+const std::shared_ptr<Mesh>& ModelRenderer::GetMesh() const {
+    static const std::shared_ptr<Mesh> none;
+    if (ownMesh_) return ownMesh_;
+    return model ? model->GetMesh() : none;
+}
+
+int ModelRenderer::SlotCount() const { return GetMesh() ? GetMesh()->SlotCount() : 0; }
+
+Asset<Material> ModelRenderer::GetMaterial(int slot) const {
+    return slot >= 0 && slot < int(materials.size()) ? materials[size_t(slot)] : Asset<Material>();
+}
+
+void ModelRenderer::SetMaterial(int slot, Asset<Material> material) {
+    if (slot < 0 || slot >= SlotCount()) return;
+    if (slot >= int(materials.size())) materials.resize(size_t(slot) + 1);
+    materials[size_t(slot)] = std::move(material);
+}
+
+void ModelRenderer::SetMaterials(Asset<Material> material) { materials.assign(size_t(SlotCount()), material); }
+
+ModelRenderer::Slot* ModelRenderer::OwnSlot(int slot) {
+    if (slot < 0 || slot >= SlotCount()) return nullptr;
+    if (slot >= int(slots_.size())) slots_.resize(size_t(slot) + 1);
+    return &slots_[size_t(slot)];
+}
+
+void ModelRenderer::SetSlotColor(int slot, std::optional<Color> color) {
+    if (Slot* own = OwnSlot(slot)) own->color = color;
+}
+
+void ModelRenderer::SetSlotTexture(int slot, std::shared_ptr<Texture> texture) {
+    if (Slot* own = OwnSlot(slot)) own->texture = std::move(texture);
+}
+
+Color ModelRenderer::SlotColor(int slot) const {
+    if (slot >= 0 && slot < int(slots_.size()) && slots_[size_t(slot)].color) return *slots_[size_t(slot)].color;
+    Asset<Material> material = GetMaterial(slot);
+    return material ? Color(material->color) : Color();
+}
+
+Bounds ModelRenderer::GetBounds() const {
+    return GetMesh() ? GetMesh()->bounds.Moved(object()->WorldMatrix()) : Bounds();
+}
+
+}  // namespace engine

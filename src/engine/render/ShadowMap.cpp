@@ -1,0 +1,175 @@
+#include "engine/render/ShadowMap.h"
+
+#include <cmath>
+
+#include <glm/common.hpp>
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/type_ptr.hpp>
+
+#include "engine/render/ModelRenderer.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kDepth = 120;           // metres in front of and behind the middle that can cast shadows
+constexpr float kSameLight = 0.999994f; // cosine; the sun may turn 0.2 degrees before all is drawn anew
+constexpr int kAtRest = 60;             // frames after which a thing may join those at rest
+constexpr int kMostLoose = 40;          // things at rest that were not yet drawn with the others
+
+}  // namespace
+
+ShadowMap::~ShadowMap() { Release(); }
+
+void ShadowMap::Release() {
+    Gpu* gpu = Gpu::Current();
+    if (!gpu || gpu->Generation() != generation_) return;
+    for (GLuint texture : {still_, map_}) glDeleteTextures(1, &texture);
+    for (GLuint frame : {stillFrame_, mapFrame_}) glDeleteFramebuffers(1, &frame);
+    glDeleteBuffers(1, &corners_);
+    glDeleteVertexArrays(1, &array_);
+}
+
+void ShadowMap::Resize(Gpu& gpu, int size) {
+    if (generation_ == gpu.Generation() && size_ == size) return;
+    Release();
+    generation_ = gpu.Generation();
+    size_ = size;
+    middle_ = Vec3(1e9f);
+    for (auto [texture, frame] : {std::pair{&still_, &stillFrame_}, {&map_, &mapFrame_}}) {
+        glGenTextures(1, texture);
+        glBindTexture(GL_TEXTURE_2D, *texture);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, size, size);
+        bool compared = texture == &map_;
+        GLint filter = compared ? GL_LINEAR : GL_NEAREST;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        if (compared) glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+        glGenFramebuffers(1, frame);
+        glBindFramebuffer(GL_FRAMEBUFFER, *frame);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, *texture, 0);
+        GLenum none = GL_NONE;
+        glDrawBuffers(1, &none);
+        glReadBuffer(GL_NONE);
+    }
+    glGenBuffers(1, &corners_);
+    glGenVertexArrays(1, &array_);
+    glBindVertexArray(array_);
+    glBindBuffer(GL_ARRAY_BUFFER, corners_);
+    glEnableVertexAttribArray(0);
+    glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vec2), nullptr);
+}
+
+void ShadowMap::DrawBatches(Gpu& gpu, int& triangles) {
+    const Program& program = gpu.Use(Shader::Depth);
+    glUniformMatrix4fv(program.a, 1, GL_FALSE, glm::value_ptr(toLight_));
+    for (const Batches::Batch* batch : batches_.Send(gpu)) {
+        const Mesh::Upload& upload = gpu.Bind(*batch->key.mesh);
+        gpu.BindInstances(batch->offset);
+        size_t width = upload.indexType == GL_UNSIGNED_SHORT ? 2 : 4;
+        glDrawElementsInstanced(GL_TRIANGLES, batch->key.count, upload.indexType,
+                                reinterpret_cast<const void*>(size_t(batch->key.first) * width),
+                                GLsizei(batch->instances.size()));
+        triangles += batch->key.count / 3 * int(batch->instances.size());
+    }
+    batches_.Clear();
+}
+
+void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles) {
+    Resize(gpu, quality.shadows == ShadowQuality::Soft ? 2048 : 1024);
+
+    // The map lies still on the ground in wide steps, so that walking rarely moves it.
+    float cell = quality.shadowDistance / 4;
+    Vec3 middle = glm::round(eye / cell) * cell;
+    bool anew = shown.stillShadowsStale || middle != middle_ || reach_ != quality.shadowDistance ||
+                glm::dot(toLight, light_) < kSameLight;
+    int loose = 0;
+    for (const ShownModel& model : shown.models) {
+        if (model.inStillShadows && (model.restingFrames == 0 || !model.renderer->castShadows)) anew = true;
+        if (!model.inStillShadows && model.restingFrames > kAtRest) ++loose;
+    }
+    if (loose > kMostLoose) anew = true;
+
+    auto casts = [&](const ShownModel& model) {
+        if (!model.mesh || model.level > 0 || !model.renderer->castShadows || model.renderer->tint.a < 1) return false;
+        // What is smaller than a few texels leaves no shadow worth its triangles.
+        if (model.radius < 2 * TexelMetres()) return false;
+        Vec3 center = Vec3(toLight_ * Vec4(model.center, 1));
+        float reach = 1 + model.radius / reach_;
+        return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth;
+    };
+    auto add = [&](const ShownModel& model) {
+        Instance instance{{model.rows[0], model.rows[1], model.rows[2]}, 0};
+        int first = 0, count = 0;
+        auto flush = [&] {
+            if (count) batches_.Add({model.mesh, first, count}, instance, 0);
+            count = 0;
+        };
+        for (const Mesh::Part& part : model.mesh->parts) {
+            if (part.transparent || (count && part.first != first + count)) flush();
+            if (part.transparent) continue;
+            if (!count) first = part.first;
+            count += part.count;
+        }
+        flush();
+    };
+
+    glEnable(GL_DEPTH_TEST);
+    glDepthFunc(GL_LEQUAL);
+    glDepthMask(GL_TRUE);
+    glViewport(0, 0, size_, size_);
+    glEnable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(1.5f, 2);
+    if (anew) {
+        shown.stillShadowsStale = false;
+        middle_ = middle;
+        light_ = toLight;
+        reach_ = quality.shadowDistance;
+        Vec3 up = std::abs(toLight.y) > 0.99f ? kForward : kUp;
+        toLight_ = glm::orthoLH_NO(-reach_, reach_, -reach_, reach_, -kDepth, kDepth) *
+                   glm::lookAtLH(middle, middle - toLight, up);
+        toShadow_ = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * toLight_;
+        for (ShownModel& model : shown.models) {
+            model.inStillShadows = model.fresh || model.restingFrames > kAtRest;
+            if (model.inStillShadows && casts(model)) add(model);
+        }
+        glBindFramebuffer(GL_FRAMEBUFFER, stillFrame_);
+        glClear(GL_DEPTH_BUFFER_BIT);
+        DrawBatches(gpu, triangles);
+        touched_ = {{-1, -1}, {3, -1}, {-1, 3}};
+    }
+
+    glBindFramebuffer(GL_FRAMEBUFFER, mapFrame_);
+    if (!touched_.empty()) {
+        gpu.Use(Shader::Restore);
+        glActiveTexture(GL_TEXTURE2);
+        glBindTexture(GL_TEXTURE_2D, still_);
+        glBindSampler(2, 0);
+        glBindVertexArray(array_);
+        glBindBuffer(GL_ARRAY_BUFFER, corners_);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(touched_.size() * sizeof(Vec2)), touched_.data(), GL_STREAM_DRAW);
+        glDepthFunc(GL_ALWAYS);
+        glDisable(GL_CULL_FACE);
+        glDrawArrays(GL_TRIANGLES, 0, GLsizei(touched_.size()));
+        glEnable(GL_CULL_FACE);
+        glDepthFunc(GL_LEQUAL);
+    }
+    touching_.clear();
+    for (const ShownModel& model : shown.models) {
+        if (model.inStillShadows || !casts(model)) continue;
+        add(model);
+        Vec2 center = Vec2(toLight_ * Vec4(model.center, 1));
+        float side = (model.radius + 2 * TexelMetres()) / reach_;
+        Vec2 a = center - side, b = center + side;
+        for (Vec2 corner : {a, Vec2(b.x, a.y), b, a, b, Vec2(a.x, b.y)}) touching_.push_back(corner);
+    }
+    if (!touching_.empty()) DrawBatches(gpu, triangles);
+    touched_.swap(touching_);
+    glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+}  // namespace engine
