@@ -16,7 +16,12 @@ const std::map<std::string, Color>& Table() {
     if (folder != Assets::Folder() || table.empty()) {
         folder = Assets::Folder();
         table.clear();
-        FromText(table, Assets::ReadFile("render/palette.json"), "render/palette");
+        // The town's own, and those of panels and buttons.
+        for (const char* file : {"render/palette", "ui/palette"}) {
+            std::map<std::string, Color> colors;
+            FromText(colors, Assets::ReadFile(std::string(file) + ".json"), file);
+            table.merge(colors);
+        }
     }
     return table;
 }

@@ -33,10 +33,14 @@ class Canvas : public Component {
 
     static constexpr float kReferenceWidth = 1920, kReferenceHeight = 1080;
 
-  private:
-    friend class UiLayout;
+  protected:
     void OnEnabled() override;
-    void Fit();
+
+  private:
+    friend class Rect;
+    friend class UiLayout;
+    void Fit();  ///< brings the object's pose in line with the screen
+    Vec2 fitted_{0};
 };
 
 /// Fades, switches off or makes transparent to the pointer all that is on its object and below.

@@ -12,7 +12,7 @@ class Control : public Component, public PointerHover, public PointerPress, publ
 
   public:
     bool interactable = true;
-    Ref<Graphic> target;              ///< shows the state by its tint; the object's own graphic when unset
+    Ref<Graphic> target;              ///< shows the state by its tint; unset: all on the object and below
     Paint highlighted{1.08f, 1.08f, 1.08f, 1};
     Paint pressed{0.82f, 0.82f, 0.82f, 1};
     Paint disabled{0.72f, 0.72f, 0.72f, 0.6f};
@@ -36,12 +36,13 @@ class Control : public Component, public PointerHover, public PointerPress, publ
     void OnDeselected() override;
 
   protected:
-    friend class UiLayout;
+    friend class UiSystem;
     friend class UiPainting;
-    void OnCreated() override;
     void OnDisabled() override;
-    /// Moves the look towards the present state; true when it changed.
-    bool UpdateLook(float realSeconds);
+
+  private:
+    /// Moves the look towards the present state.
+    void UpdateLook(float realSeconds, bool groupsAllow);
 
     bool isPressed_ = false;
     bool isHovered_ = false;

@@ -28,12 +28,15 @@ class Dropdown : public Control, public PointerClick {
     void OnSubmit() override;
     bool OnCancel() override;
 
-  private:
+  protected:
     void OnCreated() override;
     void OnDisabled() override;
-    void OnUpdate() override;    ///< a press elsewhere closes the list
+
+  private:
+    void ShowChosen();
+    void Fill();
+    void OnPressedAnywhere(Ref<Object> pressed);  ///< elsewhere: closes the list
     std::vector<Ref<Object>> entries_;
-    int shown_ = -1;
 };
 
 }  // namespace engine

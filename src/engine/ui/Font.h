@@ -20,7 +20,6 @@ class Font {
 
     // All lengths are shares of the font size.
     float Advance(char32_t letter, bool bold) const;
-    float Kerning(char32_t left, char32_t right, bool bold) const;
     float Ascent() const { return ascent_; }
     float Descent() const { return descent_; }  ///< below the base line, positive
     float LineHeight() const { return lineHeight_; }

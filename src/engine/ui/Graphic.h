@@ -34,7 +34,8 @@ class Graphic : public Component, public HasColor {
     /// Everything that Draw depends on; the canvas is built anew only when this differs.
     virtual void AddTo(Stamp& stamp) const;
 
-    Color stateTint_;  ///< of the control that it shows the state of
+  private:
+    Color stateTint_;  ///< of the control whose state it shows
 };
 
 }  // namespace engine

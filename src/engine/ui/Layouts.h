@@ -20,8 +20,16 @@ class Layout : public Component {
   protected:
     friend class UiLayout;
     virtual void Arrange(int axis) = 0;
-    std::vector<Rect*> Items() const;  ///< for the moment only
-    void Put(Rect& item, int axis, float fromStart, float length);
+    struct Item {
+        Rect* rect;
+        float grow;
+    };
+    std::vector<Item> Items() const;  ///< for the moment only
+    /// Places one along an axis, from the left or from the top.
+    static void Put(Rect& item, int axis, float fromStart, float length);
+    float PaddingBefore(int axis) const { return axis ? padding.top : padding.left; }
+    float PaddingBoth(int axis) const { return axis ? padding.top + padding.bottom : padding.left + padding.right; }
+    float Share(int axis) const;      ///< of the room left that lies before the items
 };
 
 /// Side by side from left to right, or one below the other. Each keeps its size along the line, but for the

@@ -44,6 +44,8 @@ class PointerClick {
 class PointerDrag {
   public:
     virtual ~PointerDrag() = default;
+    virtual bool DragsAtOnce() const { return false; }  ///< else only after a little way, so that a tap stays a tap
+    virtual void OnBeforeDrag(const PointerEvent&) {}   ///< pressed; it may or may not become a drag
     virtual void OnBeginDrag(const PointerEvent&) {}
     virtual void OnDrag(const PointerEvent&) {}
     virtual void OnEndDrag(const PointerEvent&) {}

@@ -86,16 +86,26 @@ class Rect : public Component, public HasAnchoredPosition {
     /// The rectangle above, absent at the top of a canvas.
     Ref<Rect> ParentRect() const;
 
-  private:
-    friend class Canvas;
-    friend class UiLayout;
+    /// The rectangle of an object; one that fills its parent is added when it has none.
+    static Rect& Of(Object& object);
+
+  protected:
     void OnLoaded() override;
     void OnEnabled() override;
     void OnParentChanged() override;
+    void OnDestroyed() override;
+
+  private:
+    friend class Canvas;
+    friend class Layout;
+    friend class UiLayout;
+    void ApplyMargins();
+    Rect* Above() const;        ///< the rectangle that holds it, null at the top of a canvas
     Vec2 ParentSize() const;
     Vec2 BasePosition() const;  ///< local position of the pivot for an anchored position of zero
     void Place() const;         ///< brings the object's local position in line, whichever of the two changed
-    void PlaceTree() const;     ///< the same for all above, then itself
+    void PlaceFromTop() const;  ///< the same for all above, then itself
+    static void Changed() { ++changes_; }
 
     Anchors anchor_;
     std::optional<Vec2> pivot_;
@@ -105,6 +115,9 @@ class Rect : public Component, public HasAnchoredPosition {
     // running state
     mutable Vec2 placed_{0};  ///< the local position written last
     mutable bool wasPlaced_ = false;
+    mutable Vec2 sizeNow_{0};       ///< good while no rectangle changed its size
+    mutable uint32_t sizeSince_ = 0;
+    inline static uint32_t changes_ = 1;  ///< grows whenever some size may have changed
 };
 
 }  // namespace engine

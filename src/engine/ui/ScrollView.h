@@ -10,7 +10,7 @@ namespace engine {
 /// What happens at the ends: pulls back softly, stops, or goes on for ever.
 ENUM(ScrollEnds, Elastic, Stop, Free);
 
-class ScrollView : public Component, public PointerDrag, public PointerPress, public PointerScroll {
+class ScrollView : public Component, public PointerDrag, public PointerScroll {
     COMPONENT(ScrollView, Component);
 
   public:
@@ -33,22 +33,27 @@ class ScrollView : public Component, public PointerDrag, public PointerPress, pu
     void Show(const Ref<Rect>& item);
     void StopGliding() { speed_ = Vec2(0); }
 
-    void OnPointerDown(const PointerEvent&) override;
+    void OnBeforeDrag(const PointerEvent&) override { StopGliding(); }
     void OnBeginDrag(const PointerEvent&) override;
     void OnDrag(const PointerEvent&) override;
     void OnEndDrag(const PointerEvent&) override;
     void OnScroll(const PointerEvent&) override;
 
-  private:
+  protected:
     void OnCreated() override;
     void OnLateUpdate() override;
-    Vec2 Beyond(Vec2 move = Vec2(0)) const;  ///< how far the content leaves a gap at its ends
+
+  private:
+    const Rect& View() const;
+    /// How far the content would leave a gap at its ends, were it there.
+    Vec2 Gap(Vec2 position) const;
+    Vec2 Room() const;          ///< how far it can move altogether
     void MoveTo(Vec2 position);
-    void FollowBars();
+    void ScrollByBar();         ///< what the bars were dragged to
     void UpdateBars();
 
-    Vec2 speed_{0};
-    Vec2 dragStart_{0}, contentStart_{0};
+    Vec2 speed_{0};             ///< units in a real second
+    Vec2 wanted_{0};            ///< where the finger wants it, without the pull at the ends
     Vec2 last_{0};
     bool isDragged_ = false;
     bool movesBars_ = false;

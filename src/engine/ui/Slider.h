@@ -28,6 +28,7 @@ class Slider : public Control, public PointerDrag {
 
     void OnPointerDown(const PointerEvent&) override;
     void OnDrag(const PointerEvent&) override;
+    bool DragsAtOnce() const override { return true; }
     bool OnStep(Vec2 step) override;
 
   private:

@@ -36,13 +36,16 @@ class TextField : public Control, public PointerClick {
     bool OnStep(Vec2 step) override;
     void OnDeselected() override;
 
-  private:
+  protected:
     void OnCreated() override;
     void OnDisabled() override;
     void OnUpdate() override;
+
+  private:
     void Show();
     int caret_ = 0;                   ///< letters before it
     bool isTyping_ = false;
+    double blinkSince_ = 0;
     Ref<Object> caretMark_;
 };
 

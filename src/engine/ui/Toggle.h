@@ -32,12 +32,15 @@ class Toggle : public Control, public PointerClick {
     void SetOn(bool newOn);                 ///< raises onChanged when it differs
     void SetOnQuietly(bool newOn);
     void Flip() { SetOn(!on); }
-    void OnPointerClick(const PointerEvent&) override;
-    void OnSubmit() override;
+    void Press();                           ///< as a tap does
+    void OnPointerClick(const PointerEvent&) override { Press(); }
+    void OnSubmit() override { Press(); }
+
+  protected:
+    void OnLoaded() override;
+    void OnEnabled() override;
 
   private:
-    void OnCreated() override;
-    void OnEnabled() override;
     void Show();
 };
 

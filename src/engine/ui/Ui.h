@@ -23,6 +23,9 @@ class Ui {
     /// The topmost graphic there that takes the pointer.
     static Ref<Object> ObjectAt(Vec2 screenPoint);
 
+    /// For every press, with the object under it or none, before anything else hears of it.
+    static Event<Ref<Object>>& OnPressed();
+
     /// The control that keys act on; absent until one is chosen.
     static Ref<Control> Selected();
     static void Select(const Ref<Control>& control);

@@ -1,0 +1,14 @@
+#include "engine/ui/Button.h"
+
+namespace engine {
+
+DESCRIBE(Button) {
+    FIELDS(onClick);
+    OPERATIONS(Click);
+}
+
+void Button::Click() {
+    if (IsRunning() && IsInteractable()) onClick.Raise();
+}
+
+}  // namespace engine

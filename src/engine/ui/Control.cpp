@@ -1,0 +1,64 @@
+#include "engine/ui/Control.h"
+
+#include <algorithm>
+
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Ui.h"
+
+namespace engine {
+
+DESCRIBE(Control) {
+    FIELDS(interactable, target, highlighted, pressed, disabled, pressedScale, highlightedScale, fadeTime, left, right,
+           up, down);
+    OPERATIONS(SetInteractable, Select);
+}
+
+bool Control::IsInteractable() const {
+    if (!interactable) return false;
+    for (const Object* at = object(); at; at = at->Parent().Get()) {
+        Ref<CanvasGroup> group = at->Get<CanvasGroup>();
+        if (!group || !group->IsEnabled()) continue;
+        if (!group->interactable) return false;
+        if (group->ignoresParents) break;
+    }
+    return true;
+}
+
+void Control::SetInteractable(bool on) { interactable = on; }
+bool Control::IsSelected() const { return Ui::Selected() == this; }
+void Control::Select() { Ui::Select(this); }
+
+void Control::OnPointerEnter(const PointerEvent&) { isHovered_ = true; }
+void Control::OnPointerExit(const PointerEvent&) { isHovered_ = false; }
+void Control::OnPointerDown(const PointerEvent&) { isPressed_ = IsInteractable(); }
+void Control::OnPointerUp(const PointerEvent&) { isPressed_ = false; }
+void Control::OnSelected() {}
+void Control::OnDeselected() {}
+
+void Control::OnDisabled() {
+    isPressed_ = isHovered_ = false;
+    tint_ = Color();
+    scale_ = 1;
+    if (IsSelected()) Ui::Select(nullptr);
+}
+
+void Control::UpdateLook(float realSeconds, bool groupsAllow) {
+    Color tint;
+    float scale = 1;
+    if (!interactable || !groupsAllow) {
+        tint = disabled;
+        isPressed_ = false;
+    } else if (isPressed_) {
+        tint = pressed;
+        scale = pressedScale;
+    } else if (isHovered_ || IsSelected()) {
+        tint = highlighted;
+        scale = highlightedScale;
+    }
+    float share = fadeTime > 0 ? std::min(realSeconds / fadeTime, 1.f) : 1.f;
+    tint_ = share < 1 ? Lerp(tint_, tint, share) : tint;
+    scale_ = share < 1 ? Lerp(scale_, scale, share) : scale;
+    if (Graphic* shown = target.Get()) shown->stateTint_ = tint_;
+}
+
+}  // namespace engine

@@ -1,0 +1,467 @@
+#include "engine/ui/UiSystem.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/matrix.hpp>
+
+#include "engine/Space.h"
+#include "engine/Time.h"
+#include "engine/input/Input.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
+#include "engine/ui/UiLayout.h"
+#include "engine/ui/UiPainting.h"
+#include "engine/ui/UiParts.h"
+
+namespace engine {
+
+// Input comes first, drawing last.
+REGISTER_SYSTEM(UiSystem, 500);
+
+namespace {
+
+/// Pixels that a finger may stray during a tap, on a screen of the reference size.
+constexpr float kTapSlack = 14;
+
+/// The nearest running component that has an interface, from an object upwards.
+template <class T>
+Ref<Component> Nearest(const Ref<Object>& from) {
+    for (Object* at = from.Get(); at; at = at->Parent().Get()) {
+        for (Component* part : at->Components()) {
+            if (part->IsAlive() && part->IsRunning() && dynamic_cast<T*>(part)) return part;
+        }
+    }
+    return {};
+}
+
+template <class T, class Call>
+void Tell(const Ref<Component>& component, const char* what, Call&& call) {
+    if (!component || !component->IsRunning()) return;
+    if (T* listener = dynamic_cast<T*>(component.Get())) World::Guard(component.Get(), what, [&] { call(*listener); });
+}
+
+Canvas* TopCanvas(const Object& object) {
+    Canvas* top = nullptr;
+    for (const Object* at = &object; at; at = at->Parent().Get()) {
+        if (Ref<Canvas> canvas = at->Get<Canvas>()) top = canvas.Get();
+    }
+    return top;
+}
+
+bool IsNested(const Canvas& canvas) { return bool(canvas.Get<Rect>() && canvas.Get<Rect>()->ParentRect()); }
+
+/// Walks what a canvas shows, in drawing order, and remembers the last thing that takes a point.
+struct HitSearch {
+    const Canvas* canvas;
+    Object* hit = nullptr;
+
+    void Look(Object& object, Vec2 above, bool blocks) {
+        if (!object.IsActiveSelf()) return;
+        UiParts parts(object);
+        if (!parts.rect || (parts.canvas && parts.canvas != canvas)) return;
+        // From the space of the parent to its own.
+        Vec3 local = Vec3(above, 0) - object.LocalPosition();
+        local = glm::inverse(object.LocalRotation()) * local;
+        Vec3 scale = object.LocalScale();
+        if (scale.x == 0 || scale.y == 0) return;
+        LookInside(object, parts, Vec2(local) / Vec2(scale), blocks);
+    }
+
+    void LookInside(Object& object, const UiParts& parts, Vec2 point, bool blocks) {
+        if (parts.group) blocks = parts.group->blocksPointer && (blocks || parts.group->ignoresParents);
+        Vec2 min = parts.rect->LocalMin(), max = parts.rect->LocalMax();
+        bool isInside = point.x >= min.x && point.y >= min.y && point.x <= max.x && point.y <= max.y;
+        if (isInside && blocks) {
+            for (int i = 0; i < parts.graphicCount; ++i) {
+                if (parts.graphics[i]->blocksPointer) hit = &object;
+            }
+        }
+        if (parts.clip && !isInside) return;
+        for (Object* child : object.Children()) Look(*child, point, blocks);
+    }
+};
+
+}  // namespace
+
+UiSystem::UiSystem() = default;
+UiSystem::~UiSystem() = default;
+
+void UiSystem::UpdateLooks(Object& object, float seconds, bool interactable) {
+    UiParts parts(object);
+    if (parts.group) interactable = parts.group->interactable && (interactable || parts.group->ignoresParents);
+    if (parts.control) parts.control->UpdateLook(seconds, interactable);
+    for (Object* child : object.Children()) {
+        if (child->IsActiveSelf()) UpdateLooks(*child, seconds, interactable);
+    }
+}
+
+std::vector<Canvas*> UiSystem::Canvases() {
+    std::vector<Canvas*> canvases;
+    for (const Ref<Canvas>& canvas : TheWorld().FindAll<Canvas>()) {
+        if (canvas->IsRunning()) canvases.push_back(canvas.Get());
+    }
+    auto isWorld = [](const Canvas* canvas) { return TopCanvas(*canvas->object())->kind == CanvasKind::World; };
+    std::stable_sort(canvases.begin(), canvases.end(), [&](const Canvas* a, const Canvas* b) {
+        bool worldA = isWorld(a), worldB = isWorld(b);
+        return worldA != worldB ? worldA : a->order < b->order;
+    });
+    return canvases;
+}
+
+std::optional<Vec2> UiSystem::ToLocal(const Object& object, Vec2 screenPoint) {
+    Canvas* canvas = TopCanvas(object);
+    if (!canvas || canvas->kind == CanvasKind::Screen) return Vec2(object.ToLocal(Vec3(screenPoint, 0)));
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return {};
+    Ray ray = camera->ScreenToRay({screenPoint.x, Ui::ScreenSize().y - screenPoint.y});
+    Vec3 from = object.ToLocal(ray.origin), to = object.ToLocal(ray.origin + ray.direction);
+    float depth = to.z - from.z;
+    if (std::abs(depth) < 1e-9f || -from.z / depth < 0) return {};
+    return Vec2(from + (to - from) * (-from.z / depth));
+}
+
+std::optional<Vec2> UiSystem::ScreenCenter(const Rect& rect) {
+    Vec3 center = rect.WorldCenter();
+    Canvas* canvas = TopCanvas(*rect.object());
+    if (!canvas || canvas->kind == CanvasKind::Screen) return Vec2(center);
+    Ref<Camera> camera = Camera::Main();
+    if (!camera) return {};
+    Vec3 seen = camera->WorldToScreen(center);
+    return seen.z > 0 ? std::optional(Vec2(seen.x, Ui::ScreenSize().y - seen.y)) : std::nullopt;
+}
+
+Ref<Object> UiSystem::ObjectAt(Vec2 screenPoint) {
+    std::vector<Canvas*> canvases = Canvases();
+    for (auto one = canvases.rbegin(); one != canvases.rend(); ++one) {
+        Canvas& canvas = **one;
+        if (!canvas.takesPointer) continue;
+        std::optional<Vec2> point = ToLocal(*canvas.object(), screenPoint);
+        if (!point) continue;
+        bool blocks = true;
+        for (Object* at = canvas.object()->Parent().Get(); at && blocks; at = at->Parent().Get()) {
+            Ref<CanvasGroup> group = at->Get<CanvasGroup>();
+            if (group && group->IsEnabled()) blocks = group->blocksPointer;
+        }
+        HitSearch search{&canvas};
+        search.LookInside(*canvas.object(), UiParts(*canvas.object()), *point, blocks);
+        if (search.hit) return search.hit;
+    }
+    return {};
+}
+
+void UiSystem::EndFrame() {
+    if (Display* display = Display::Current()) screenSize = Vec2(display->Width(), display->Height());
+    std::vector<Canvas*> canvases = Canvases();
+    for (Canvas* canvas : canvases) {
+        if (IsNested(*canvas)) continue;  // done with the one that holds it
+        UiLayout::Update(*canvas);
+        UiSystem::UpdateLooks(*canvas->object(), Time::RealDelta(), true);
+    }
+    if (Display::Current()) {
+        if (!painting_) painting_ = std::make_unique<UiPainting>();
+        painting_->Prepare(canvases, showsSelected ? selected.Get() : nullptr);
+    }
+}
+
+// --- pointers
+
+PointerEvent UiSystem::EventOf(int pointer, const Hand& hand, Vec2 delta) const {
+    PointerEvent event;
+    event.pointer = pointer;
+    event.position = hand.position;
+    event.delta = delta;
+    event.pressPosition = hand.pressPosition;
+    event.over = hand.over;
+    event.pressed = hand.pressed;
+    if (hand.isDragging && hand.drag) event.dragged = hand.drag->object();
+    event.rightButton = hand.rightButton;
+    return event;
+}
+
+void UiSystem::Hover(int pointer, Hand& hand, const Ref<Object>& over) {
+    hand.over = over;
+    std::vector<Ref<Component>> now;
+    for (Object* at = over.Get(); at; at = at->Parent().Get()) {
+        for (Component* part : at->Components()) {
+            if (part->IsAlive() && part->IsRunning() && dynamic_cast<PointerHover*>(part)) now.push_back(part);
+        }
+    }
+    std::vector<Ref<Component>> before = std::exchange(hand.hovered, now);
+    PointerEvent event = EventOf(pointer, hand);
+    auto has = [](const std::vector<Ref<Component>>& list, const Ref<Component>& one) {
+        return std::find(list.begin(), list.end(), one) != list.end();
+    };
+    for (const Ref<Component>& one : before) {
+        if (one && !has(now, one)) {
+            Tell<PointerHover>(one, "OnPointerExit", [&](PointerHover& h) { h.OnPointerExit(event); });
+        }
+    }
+    for (const Ref<Component>& one : now) {
+        if (!has(before, one)) {
+            Tell<PointerHover>(one, "OnPointerEnter", [&](PointerHover& h) { h.OnPointerEnter(event); });
+        }
+    }
+}
+
+void UiSystem::Move(int pointer, Vec2 position) {
+    Hand& hand = hands_[pointer];
+    Vec2 delta = position - hand.position;
+    hand.position = position;
+    Hover(pointer, hand, ObjectAt(position));
+    if (!hand.isDown || !hand.drag) return;
+    if (!hand.isDragging) {
+        auto* drag = dynamic_cast<PointerDrag*>(hand.drag.Get());
+        float slack = drag->DragsAtOnce() ? 0 : kTapSlack * screenSize.y / Canvas::kReferenceHeight;
+        if (glm::distance(position, hand.pressPosition) <= slack) return;
+        hand.isDragging = true;
+        // Whatever was pressed on the way is let go: this is no tap any more.
+        hand.click = nullptr;
+        if (hand.press && hand.press != hand.drag) {
+            Ref<Component> press = std::exchange(hand.press, nullptr);
+            Tell<PointerPress>(press, "OnPointerUp", [&](PointerPress& p) { p.OnPointerUp(EventOf(pointer, hand)); });
+        }
+        delta = position - hand.pressPosition;
+        Tell<PointerDrag>(hand.drag, "OnBeginDrag", [&](PointerDrag& d) { d.OnBeginDrag(EventOf(pointer, hand)); });
+    }
+    if (delta != Vec2(0)) {
+        Tell<PointerDrag>(hand.drag, "OnDrag", [&](PointerDrag& d) { d.OnDrag(EventOf(pointer, hand, delta)); });
+    }
+}
+
+void UiSystem::Down(int pointer, Vec2 position, bool rightButton) {
+    Move(pointer, position);
+    Hand& hand = hands_[pointer];
+    hand.isDown = true;
+    hand.isDragging = false;
+    hand.rightButton = rightButton;
+    hand.pressPosition = position;
+    hand.pressed = hand.over;
+    onPressed.Raise(hand.over);
+    showsSelected = false;
+    Ref<Component> control = Nearest<KeySelect>(hand.over);
+    if (selected && selected.Get() != control.Get()) Select(nullptr);
+    hand.press = Nearest<PointerPress>(hand.over);
+    hand.click = Nearest<PointerClick>(hand.over);
+    hand.drag = Nearest<PointerDrag>(hand.over);
+    PointerEvent event = EventOf(pointer, hand);
+    Tell<PointerDrag>(hand.drag, "OnBeforeDrag", [&](PointerDrag& d) { d.OnBeforeDrag(event); });
+    Tell<PointerPress>(hand.press, "OnPointerDown", [&](PointerPress& p) { p.OnPointerDown(event); });
+}
+
+void UiSystem::Up(int pointer, Vec2 position) {
+    Move(pointer, position);
+    Hand& hand = hands_[pointer];
+    if (!hand.isDown) return;
+    PointerEvent event = EventOf(pointer, hand);
+    const bool wasDragging = hand.isDragging;
+    Ref<Component> press = std::exchange(hand.press, nullptr), click = std::exchange(hand.click, nullptr);
+    Ref<Component> drag = std::exchange(hand.drag, nullptr);
+    hand.isDown = hand.isDragging = false;
+    hand.pressed = nullptr;
+    Tell<PointerPress>(press, "OnPointerUp", [&](PointerPress& p) { p.OnPointerUp(event); });
+    if (wasDragging) {
+        Tell<PointerDrop>(Nearest<PointerDrop>(event.over), "OnDrop", [&](PointerDrop& d) { d.OnDrop(event); });
+        Tell<PointerDrag>(drag, "OnEndDrag", [&](PointerDrag& d) { d.OnEndDrag(event); });
+    } else if (click && Nearest<PointerClick>(event.over) == click) {
+        Tell<PointerClick>(click, "OnPointerClick", [&](PointerClick& c) { c.OnPointerClick(event); });
+    }
+}
+
+void UiSystem::Leave(int pointer) {
+    auto found = hands_.find(pointer);
+    if (found == hands_.end()) return;
+    if (found->second.isDown) Up(pointer, found->second.position);
+    Hover(pointer, found->second, nullptr);
+    found->second = Hand();
+}
+
+void UiSystem::Scroll(Vec2 position, Vec2 turns) {
+    PointerEvent event;
+    event.position = position;
+    event.scroll = turns;
+    event.over = ObjectAt(position);
+    Tell<PointerScroll>(Nearest<PointerScroll>(event.over), "OnScroll", [&](PointerScroll& s) { s.OnScroll(event); });
+}
+
+bool UiSystem::IsOver(int pointer) const {
+    auto found = hands_.find(pointer);
+    // While it is held, what was pressed decides: a finger that began on the world stays there.
+    if (found == hands_.end()) return false;
+    const Hand& hand = found->second;
+    return hand.isDown ? bool(hand.pressed) : bool(hand.over);
+}
+
+void UiSystem::ReadPointers() {
+    std::vector<int> held;
+    // A copy: what is pressed may lock the cursor, which changes the list.
+    const std::vector<Pointer> pointers = Input::Pointers();
+    for (const Pointer& pointer : pointers) {
+        held.push_back(pointer.id);
+        if (pointer.pressed) {
+            Down(pointer.id, pointer.position, false);
+        } else {
+            Move(pointer.id, pointer.position);
+        }
+        if (pointer.released) {
+            Up(pointer.id, pointer.position);
+            if (pointer.id != 0) Leave(pointer.id);  // a finger leaves nothing pointed at
+        }
+    }
+    for (int id : heldBefore_) {
+        if (std::find(held.begin(), held.end(), id) == held.end()) Leave(id);
+    }
+    heldBefore_ = std::move(held);
+    if (Input::Wheel() != Vec2(0) && !Input::IsCursorLocked()) Scroll(Input::PointerPosition(), Input::Wheel());
+}
+
+void UiSystem::BeginFrame() {
+    ReadPointers();
+    ReadKeys();
+}
+
+// --- keys
+
+void UiSystem::ReadKeys() {
+    auto consume = [] {
+        // The key that closed a list must not close the whole screen too.
+        for (InputAction* action : Input::Actions()) {
+            if (action->WasPressed()) Input::Consume(action->Name());
+        }
+    };
+    if (Input::WasPressed(Key::Escape) || Input::WasPressed("pad:East")) {
+        if (Cancel()) consume();
+    }
+    if (!keyNavigation || Input::IsTyping() || Input::IsCursorLocked()) return;
+
+    Vec2 way(0);
+    const std::pair<Vec2, std::array<bool, 2>> ways[] = {
+        {{-1, 0}, {Input::IsHeld(Key::Left), Input::IsHeld("pad:Left")}},
+        {{1, 0}, {Input::IsHeld(Key::Right), Input::IsHeld("pad:Right")}},
+        {{0, 1}, {Input::IsHeld(Key::Up), Input::IsHeld("pad:Up")}},
+        {{0, -1}, {Input::IsHeld(Key::Down), Input::IsHeld("pad:Down")}},
+    };
+    for (const auto& [direction, held] : ways) {
+        if (held[0] || held[1]) way = direction;
+    }
+    // Held, it goes on after a moment.
+    const double now = Time::RealNow();
+    if (way != stickStep_) {
+        stickStep_ = way;
+        nextRepeat_ = now + 0.4;
+        if (way != Vec2(0)) Step(way);
+    } else if (way != Vec2(0) && now >= nextRepeat_) {
+        nextRepeat_ = now + 0.12;
+        Step(way);
+    }
+    if (selected && showsSelected &&
+        (Input::WasPressed(Key::Enter) || Input::WasPressed(Key::PadEnter) || Input::WasPressed("pad:South"))) {
+        if (Submit()) consume();
+    }
+}
+
+void UiSystem::Select(const Ref<Control>& control) {
+    if (selected == control) return;
+    Ref<Control> before = std::exchange(selected, control);
+    if (before) World::Guard(before.Get(), "OnDeselected", [&] { before->OnDeselected(); });
+    if (control) World::Guard(control.Get(), "OnSelected", [&] { control->OnSelected(); });
+}
+
+bool UiSystem::CanReach(Control& control) const {
+    Ref<Rect> rect = control.Get<Rect>();
+    if (!rect || !control.IsRunning() || !control.IsInteractable()) return false;
+    Ref<Canvas> canvas = control.object()->GetInParents<Canvas>();
+    if (!canvas || !canvas->takesKeys || !canvas->IsRunning()) return false;
+    auto leadsTo = [](std::optional<Vec2> place, const Object* object) {
+        Ref<Object> hit = place ? ObjectAt(*place) : nullptr;
+        return hit && hit->IsChildOf(object);
+    };
+    std::optional<Vec2> center = ScreenCenter(*rect);
+    if (!center) return false;
+    if (leadsTo(center, control.object())) return true;
+    // What was scrolled out of sight can be brought back.
+    Ref<ScrollView> scroll = control.object()->GetInParents<ScrollView>();
+    if (!scroll || !scroll->content || !control.object()->IsChildOf(scroll->content->object())) return false;
+    Ref<Rect> view = scroll->view ? scroll->view : scroll->Get<Rect>();
+    return view && !view->Contains(*center) && leadsTo(ScreenCenter(*view), scroll->object());
+}
+
+std::vector<Control*> UiSystem::Reachable() const {
+    std::vector<Control*> found;
+    for (const Ref<Control>& control : TheWorld().FindAll<Control>()) {
+        if (CanReach(*control)) found.push_back(control.Get());
+    }
+    return found;
+}
+
+bool UiSystem::Step(Vec2 direction) {
+    bool isUsed = false;
+    if (selected && CanReach(*selected)) {
+        Ref<Control> now = selected;
+        if (showsSelected) World::Guard(now.Get(), "OnStep", [&] { isUsed = now->OnStep(direction); });
+        if (isUsed) return true;
+        const Ref<Control>& told = direction.x < 0 ? now->left : direction.x > 0 ? now->right : direction.y > 0 ? now->up : now->down;
+        Control* next = told && CanReach(*told) ? told.Get() : nullptr;
+        Vec2 from = *ScreenCenter(*now->Get<Rect>());
+        float least = 1e30f;
+        if (!next) {
+            for (Control* one : Reachable()) {
+                if (one == now.Get() || one->object()->IsChildOf(now->object())) continue;
+                Vec2 way = *ScreenCenter(*one->Get<Rect>()) - from;
+                float along = glm::dot(way, direction), aside = glm::length(way - along * direction);
+                // Ahead, and rather straight than near.
+                float cost = along + aside * 2.5f;
+                if (along <= 1 || aside > along * 4 || cost >= least) continue;
+                least = cost;
+                next = one;
+            }
+        }
+        showsSelected = true;
+        if (!next) return false;
+        Select(next);
+    } else {
+        // Begins with the upper left one of the topmost canvas.
+        Control* first = nullptr;
+        Vec2 best(0);
+        int order = 0;
+        for (Control* one : Reachable()) {
+            Vec2 place = *ScreenCenter(*one->Get<Rect>());
+            int its = one->object()->GetInParents<Canvas>()->order;
+            bool isBetter = !first || its > order || (its == order && place.y - place.x * 0.3f > best.y - best.x * 0.3f);
+            if (!isBetter) continue;
+            first = one;
+            best = place;
+            order = its;
+        }
+        if (!first) return false;
+        showsSelected = true;
+        Select(first);
+    }
+    if (Ref<ScrollView> scroll = selected->object()->GetInParents<ScrollView>()) scroll->Show(selected->Get<Rect>());
+    return true;
+}
+
+bool UiSystem::Submit() {
+    if (!selected || !CanReach(*selected)) return false;
+    Ref<Control> now = selected;
+    World::Guard(now.Get(), "OnSubmit", [&] { now->OnSubmit(); });
+    return true;
+}
+
+bool UiSystem::Cancel() {
+    for (Object* at = selected ? selected->object() : nullptr; at; at = at->Parent().Get()) {
+        for (const Ref<Component>& part : at->GetAll<Component>()) {
+            bool isUsed = false;
+            Tell<KeySelect>(part, "OnCancel", [&](KeySelect& k) { isUsed = k.OnCancel(); });
+            if (isUsed) return true;
+        }
+    }
+    return false;
+}
+
+}  // namespace engine
