@@ -73,6 +73,8 @@ class Collider : public Component {
 
   private:
     friend class Physics;
+    friend struct PhysicsState;
+    friend struct BodyState;
     friend struct ColliderState;
     bool isTrigger_ = false;
     Asset<PhysicsMaterial> material_;

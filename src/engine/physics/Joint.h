@@ -36,7 +36,7 @@ class Joint : public Component {
     void OnDisabled() override;
 
   private:
-    friend class Physics;
+    friend struct JointState;
     std::unique_ptr<JointState> state_;
 };
 

@@ -67,6 +67,8 @@ class Physics : public System {
     /// Whose boxes reach into this one, still or not.
     static std::vector<Ref<Collider>> InBounds(const Bounds& bounds, LayerMask layers = LayerMask::All(),
                                                Triggers triggers = Triggers::Ignore);
+    /// Where solid colliders without a body came, went or moved since the last call: navigation asks each frame.
+    static std::vector<Bounds> TakeStillChanges();
 
     /// All that touches the object's solid colliders, or those of its body, since the last physics step. For
     /// what lasts; OnCollisionEnter and OnCollisionExit tell when it begins and ends.

@@ -70,8 +70,9 @@ class RigidBody : public Component {
     void OnParentChanged() override;
 
   private:
-    friend class Physics;
+    friend struct PhysicsState;
     friend struct BodyState;
+    friend struct JointState;
     bool isKinematic_ = false;
     bool detectsCollisions_ = true;
     std::unique_ptr<BodyState> state_;
