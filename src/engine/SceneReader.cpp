@@ -108,12 +108,11 @@ class SceneReader::Builder {
             return;
         }
         if (in.Has("name")) in.Member("name").Read(object->name);
-        const size_t fromTemplate = object->components_.size();
         for (const std::string& key : in.Keys()) {
             Reader value(in.Member(key).Node(), scope_, object->PathName() + ": " + key);
             scope_.at = object;
             if (std::isupper(static_cast<unsigned char>(key[0]))) {
-                LayComponents(object, key, value, fromTemplate);
+                LayComponents(object, key, value);
             } else if (key == "children") {
                 for (size_t i = 0; i < value.Size(); ++i) Build(value.At(i), object);
             } else if (key == "change") {
@@ -156,7 +155,7 @@ class SceneReader::Builder {
         for (Object* child : object->children_) SetLayer(child, layer);
     }
 
-    void LayComponents(Object* object, const std::string& name, const Reader& value, size_t fromTemplate) {
+    void LayComponents(Object* object, const std::string& name, const Reader& value) {
         const TypeInfo* type = TypeInfo::Find(name);
         if (!type || !type->createComponent) {
             value.Complain("there is no component " + name);
@@ -165,10 +164,6 @@ class SceneReader::Builder {
         std::vector<Component*> present;
         for (Component* component : object->components_) {
             if (&component->GetType() == type) present.push_back(component);
-        }
-        // What a template holds answers to the name of its base class too: "Text" for a translated label.
-        for (size_t i = 0; i < fromTemplate && present.empty(); ++i) {
-            if (object->components_[i]->GetType().Is(*type)) present.push_back(object->components_[i]);
         }
         size_t count = value.IsArray() ? value.Size() : 1;
         for (size_t i = 0; i < count; ++i) {
