@@ -1,5 +1,10 @@
+#include <cstdlib>
+#include <set>
+
 #include "TestWorld.h"
+#include "engine/audio/AudioDevice.h"
 #include "engine/audio/AudioSource.h"
+#include "engine/audio/Sounds.h"
 
 class AudioTest : public TestWorld {
   protected:
@@ -75,4 +80,65 @@ TEST_F(AudioTest, VolumesAreDecibelsThatAddUp) {
     EXPECT_NEAR(Mixer::Gain(MixerGroup::SFX), 0.1f, 1e-5f);
     EXPECT_EQ(Mixer::Gain(MixerGroup::None), 1);
     EXPECT_EQ(Mixer::Volume("BGMVol"), -20);
+}
+
+TEST_F(AudioTest, EveryNamedSoundCanBePlayed) {
+    const SoundList& list = SoundList::TheList();
+    std::set<std::string> names;
+    for (const auto* sounds : {&list.effects, &list.music}) {
+        for (const SoundData& sound : *sounds) {
+            EXPECT_TRUE(names.insert(sound.name).second) << sound.name << " is there twice";
+            EXPECT_FALSE(sound.clips.empty()) << sound.name;
+            for (const Asset<AudioClip>& clip : sound.clips) EXPECT_TRUE(clip && clip->Length() > 0.02f) << sound.name;
+        }
+    }
+    EXPECT_GT(names.size(), 100u);
+}
+
+struct Bell : Component {
+    COMPONENT(Bell, Component);
+
+  public:
+    SoundName sound;
+};
+DESCRIBE(Bell) { FIELDS(sound); }
+
+TEST_F(AudioTest, AFileThatNamesAnUnknownSoundIsFaulty) {
+    Build(R"([{"name": "Good", "Bell": {"sound": "Duck Fail"}}, {"name": "Silent", "Bell": {"sound": ""}}])");
+    log::Capture log;
+    Build(R"([{"name": "Bad", "Bell": {"sound": "Duck Fial"}}])");
+    EXPECT_TRUE(log.Has("Duck Fial"));
+}
+
+/// Plays to a device that only keeps time.
+class AudioDeviceTest : public AudioTest {
+  protected:
+    void SetUp() override {
+        setenv("ALSOFT_DRIVERS", "null", 1);
+        ASSERT_TRUE(AudioDevice::Open());
+    }
+    void TearDown() override {
+        Restart();  // ends what still sounds
+        AudioDevice::Close();
+    }
+};
+
+TEST_F(AudioDeviceTest, MoreSoundsThanTheDeviceCanPlayComeAndGo) {
+    Make<AudioListener>("Ears");
+    Ref<AudioSource> music = Make<AudioSource>("Music");
+    music->loop = true;
+    music->PlayClip("audio/music/win");
+    music->SetPlaybackTime(music->clip->Length() - 0.2f);
+    for (int i = 0; i < 300; ++i) {
+        AudioSource::PlayAt("audio/fight/punch-1", {float(i % 70), 0, 0});
+        if (i % 50 == 25) music->Pause();
+        if (i % 50 == 40) music->Resume();
+        Frame();
+    }
+    music->volume = 0;
+    Frame();
+    music->volume = 1;
+    Run(1);
+    EXPECT_TRUE(music->IsPlaying());
+    EXPECT_FALSE(world().Find("Sound of punch-1"));
 }
