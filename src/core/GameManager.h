@@ -10,10 +10,8 @@
 #include "engine/render/Palette.h"
 
 namespace engine {
-class Camera;
-class Light;
 class Sprite;
-}  // namespace engine
+}
 struct ItemPrice;
 
 struct AreaBGM {
@@ -39,9 +37,7 @@ class GameManager : public SceneInstance<GameManager> {
     float pickableOutlineWidth = 2;
     Paint interactionOutlineColor;
     float interactionOutlineWidth = 2;
-    Ref<Object> postProcessVolume;      ///< switched by the graphics settings, as are the next two
-    std::vector<Ref<Light>> lights;
-    std::vector<Ref<Camera>> cameras;
+    Ref<Object> postProcessVolume;      ///< shown while the player wants effects
     float autoSaveDelay = 30;           ///< seconds
     Ref<Object> spawnPointPlayerRumah;  ///< where the player stands after the main menu
 

@@ -24,6 +24,7 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager> {
     Asset<Sprite> xpPopupIcon;
 
     Event<float> OnXPChanged;  ///< with the XP gained within the level
+    Event<int> OnLevelUp;      ///< for each level reached by playing, with the new one: some quests open at a level
 
     // --- state
     float currPlayerLevel = 0;
@@ -54,6 +55,7 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager> {
     void CalculateCurrLevel(bool isCalledOnLoad);
     void ForgetLoad() { hasLoaded = false; }
     bool IsInBioskop() const;
+    int LastLevel() const;
 
     bool hasLoaded = false;
 };

@@ -4,25 +4,22 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 class LocalSaveFile {
   public:
-    /// Takes the text over and returns at once.
-    static void Write(const std::string& json);
+    /// Takes the text over and returns at once. An empty text means that there is no save.
+    static void Write(std::string json);
     /// The newest text written or read in this run, else that of the main file, else of the backup.
+    /// False when there is none.
     static bool TryRead(std::string& json);
-    /// The same texts one by one, for when the first turns out to be damaged.
-    static std::vector<std::string> ReadAll();
-    /// The main file can't be used: it is put aside, so that the next save doesn't replace the backup with it.
-    static void SetMainAside();
+    /// The text that TryRead gave is of no use. Its file is put aside, so that the next save doesn't replace
+    /// the good one with it, and TryRead goes on with what is left.
+    static void RejectRead();
 
     /// A text reached the main file in this run.
     static bool HasWrittenSuccessfully();
     /// The newest text did not reach the disk, and nobody is trying any more.
     static bool HasFailed();
-    /// Until everything handed over was written, or failed.
+    /// Returns once everything handed over was written, or failed.
     static void WaitUntilWritten();
-    /// Waits, and forgets what this run knew: as a new start does.
-    static void Restart();
 };

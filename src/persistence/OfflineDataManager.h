@@ -80,15 +80,16 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void TryLoginAndCheckData();
     void ConfirmChooseCloudLogin();
     void ConfirmChooseLocalLogin();
-    void ClearTempCloudData() { tempCloudData.reset(); }
+    /// None when the slot is empty or its text is no save.
     std::optional<PlayerData_Storage_Raw> GetCloudData(const std::string& key) const;
+    /// Deals with an account that changed while a game was running. Called when the main menu is ready.
+    void HandleAccountChange();
     bool CheckForInternetConnection() const;
 
   protected:
     void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
   private:
     // SaveCollection.cpp
@@ -99,13 +100,23 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void SaveDataLocally(const std::string& saveJson);
     bool LoadFirstReadableSave();
     void InitialLoadAfterLogin();
+    void WentToBackground(bool away) {
+        if (away) AutoSave();
+    }
     // CloudData.cpp
     void SaveToCloud();
-    void LoadFromCloudCallback(const std::optional<PlayerData_Storage_Raw>& cloudData);
+    void LoadFromCloudCallback(const PlayerData_Storage_Raw& cloudData);
     void OnSynchronizeComplete(bool worked);
+    void FinishSignIn(bool worked);
+    void SignedIn();
     void OnUserChange(std::string userID, std::string error);
+    void FinishAccountChange();
 
     bool isSaveRequired = false;
     bool legacyMobilePrefsCleared = false;
-    std::optional<PlayerData_Storage_Raw> tempCloudData;  ///< fetched and waiting for a decision
+    std::optional<PlayerData_Storage_Raw> tempCloudData;  ///< fetched by a sign-in, waiting for a decision
+    std::string cloudUser;                                ///< the account that the service reported last
+    /// Another account than that of the progress, until the main menu has dealt with it: meanwhile nothing is
+    /// written to the cloud, since the slot is the new account's.
+    std::string changedUser;
 };

@@ -7,7 +7,6 @@
 #include "core/SceneInstance.h"
 #include "core/language/Language.h"
 #include "engine/render/Palette.h"
-#include "engine/render/Quality.h"
 #include "ui/IUIScreen.h"
 
 namespace engine {
@@ -21,13 +20,10 @@ class RebindSaveLoad;
 class UISelectionOption;
 class UISelectionSwitch;
 
-/// How the picture is drawn under one of the presets.
-class QualityAsset : public DataAsset {
-    DATA_ASSET(QualityAsset, DataAsset);
-
-  public:
+/// What a graphics preset has of its own.
+struct QualityPreset {
+    RECORD(QualityPreset);
     float shadowDistance = 40;  ///< metres
-    float renderScale = 1;
 };
 
 class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
@@ -39,10 +35,10 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     Ref<Slider> bgmSlider, sfxSlider, sensSlider, renderScaleSlider;
     float bgmBtnChange = 0.5f, sfxBtnChange = 0.5f, sensBtnChange = 0.5f, renderScaleBtnChange = 0.5f;  ///< per press
     std::vector<Ref<Object>> _objectDeactive;  ///< hidden in a game while the screen is open
-    Ref<UISelectionOption> languageOption, windowedOption, resolutionOption, graphicQualityOption, textureQualityOption,
-        fpsLimitOption, antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption;
-    Ref<UISelectionSwitch> lightingSwitch, effectSwitch, vsyncSwitch;
-    Asset<QualityAsset> highGraphicQualityMobile, medGraphicQualityMobile, lowGraphicQualityMobile;
+    Ref<UISelectionOption> languageOption, graphicQualityOption, textureQualityOption, fpsLimitOption,
+        antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption;
+    Ref<UISelectionSwitch> lightingSwitch, effectSwitch;
+    QualityPreset highGraphicQualityMobile, medGraphicQualityMobile;
     float camFarClipHighMobile = 250, camFarClipLowMobile = 150, camFarClipSuperLowMobile = 90;  ///< metres
     Paint selectColor, deselectColor;  ///< of the tab buttons
     std::vector<Ref<Object>> selectionPanels;
@@ -97,8 +93,7 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     void SetShadowQuality(int value);
     void SetViewDistance(int value);
     void SetRenderScale(float value);
-    void SetRenderScaleCustom(float value);
-    void SetSelect(bool active) { isSelect = active; }  ///< the player holds the render-scale slider
+    void SetRenderScaleCustom(float value);  ///< the slider, moved by the player
     void ChangeRenderScale(bool isAdd);
     void SetFPSLimit(int val, bool isSetByPlayer);
     void SetVSync(int val, bool isSetByPlayer);
@@ -109,17 +104,16 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     void OnStarted() override;
 
   private:
+    using RowListener = void (SettingsScript::*)(int, bool);
     void SetSettingsDisplay();
     void ResetData();
     void ChangeLanguage(Language);
-    void SetupLanguage();
-    void SetupNPCComplexity();
-    void SetupGraphicsRows();
-    void RefreshGraphicsTexts();
+    /// Gives a row its entries: keys of texts, or plain texts that are no keys.
+    void SetupRow(const Ref<UISelectionOption>& row, const std::vector<std::string>& entries, int selected,
+                  RowListener listener);
+    void SetupRows();
     void ManualChange(bool isSetByPlayer);
-    void SetShadow(float shadowDistance, ShadowQuality shadowQuality);
 
     bool hasChangedNPCComplexity = false;  ///< the notice was shown during this opening
-    bool isCostum = false;
-    bool isSelect = false;
+    bool isCostum = false;                 ///< no preset
 };

@@ -1,6 +1,8 @@
-// A label whose text is a key of the text table. It follows the player's language.
+// Gives the Text on its object a text of the text table, in the player's language.
 //
-//     "UITextLanguage": {"StringID": "general_ok", "size": 40}
+//     "Label": {"UITextLanguage": {"StringID": "general_ok"}}
+//
+// Works on the labels of all templates of the screen.
 #pragma once
 
 #include "core/language/Language.h"
@@ -10,8 +12,8 @@
 
 using namespace engine;
 
-class UITextLanguage : public Text {
-    COMPONENT(UITextLanguage, Text);
+class UITextLanguage : public Component {
+    COMPONENT(UITextLanguage, Component);
 
   public:
     TextKey _stringID;  ///< "StringID" in files
@@ -22,6 +24,12 @@ class UITextLanguage : public Text {
     /// Renders at once. An empty key leaves the text alone.
     void SetStringID(std::string stringID);
     void ChangeLanguage(Language lang);
+
+    /// The Text on its object; added when there is none.
+    Ref<Text> Label();
+    /// A text of no key, as it is: a name, a number. It stays until a key is set.
+    void SetText(std::string text);
+    void SetColor(Color color) { Label()->color = color; }
 
     // Each answers the label itself, so that calls can be chained.
     UITextLanguage& SetListSubText(std::vector<SubstituteText> listSubText, const std::string& prefix = "",

@@ -11,7 +11,6 @@ class UtilityFunctions : public Component {
     COMPONENT(UtilityFunctions, Component);
 
   public:
-    void ShowLeftPopUp(TextKey stringID);
     void ShowTopPopUp(TextKey stringID);
     void PlaySFX(SoundName audioID);
 };

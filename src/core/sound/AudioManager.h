@@ -37,7 +37,8 @@ class AudioManager : public Singleton<AudioManager> {
                  float transitionDelay = 0);
     /// For data files, which have no name for the kind: an effect of that name, else music.
     void PlayAudio(std::string audioName);
-    void PlayAudio(Asset<AudioClip> clip, SoundTypeEnum soundTypeEnum, std::optional<Vec2> vol = {});
+    /// A sound that has no name. The volume is drawn from the range.
+    void PlayClip(const Asset<AudioClip>& clip, SoundTypeEnum soundTypeEnum, Vec2 vol = Vec2(1));
     void PauseBGM();
     void ResumeBGM();
 

@@ -1,0 +1,161 @@
+#include "core/GameManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/LevelXPManager.h"
+#include "core/TextFormat.h"
+#include "core/language/LanguageLibraryManager.h"
+#include "core/scenes/SceneLoadManager.h"
+#include "core/sound/AudioManager.h"
+#include "engine/Time.h"
+#include "engine/ui/Sprite.h"
+#include "events/DayNightManager.h"
+#include "items/ItemPrice.h"
+#include "persistence/OfflineDataManager.h"
+#include "ui/PopupTextManager.h"
+#include "venue/LanoraManager.h"
+
+DESCRIBE(AreaBGM) {
+    FIELDS(areaEnum, bgmDayAudioID, bgmNightAudioID);
+}
+DESCRIBE(GameManager) {
+    FIELDS(playerName, _moneyLpSprite, _moneyCrystalSprite, _moneyTicketSprite, _moneyCoinSprite, _moneyLpColor,
+           _moneyCrystalColor, _moneyTicketColor, _moneyCoinColor, OnLpChange, OnCrystalChange, OnTicketChange,
+           OnCoinChange, areaBGMList, thisSceneDefaultBGMArea, pickableOutlineColor, pickableOutlineWidth,
+           interactionOutlineColor, interactionOutlineWidth, postProcessVolume, autoSaveDelay,
+           spawnPointPlayerRumah, OnPlayerSleep, onUnlockPurchased);
+    OPERATIONS(PlaySceneBGM, EnterBGMArea, ExitBGMArea);
+}
+
+void GameManager::OnUpdate() {
+    autoSaveTimer += Time::Delta();
+    if (autoSaveTimer <= autoSaveDelay) return;
+    autoSaveTimer = 0;
+    OfflineDataManager::Instance()->AutoSave();
+}
+
+// --- money
+
+/// What belongs to a currency; Coin stands in for values outside the enum.
+template <class T>
+static T& Of(MoneyType type, T& lp, T& crystal, T& ticket, T& coin) {
+    switch (type) {
+        case MoneyType::Lp: return lp;
+        case MoneyType::Crystal: return crystal;
+        case MoneyType::Ticket: return ticket;
+        default: return coin;
+    }
+}
+
+static void Refuse(const char* reason) {
+    PopupTextManager::Instance()->topPopup->AddNotify(reason);
+    AudioManager::Instance()->PlaySFX("Duck Fail");
+}
+
+void GameManager::SetCurrency(MoneyType type, float amount) {
+    Of(type, _moneyLp, _moneyCrystal, _moneyTicket, _moneyCoin) = amount;
+    Of(type, OnLpChange, OnCrystalChange, OnTicketChange, OnCoinChange)(amount);
+    if (isFinishLoading) OfflineDataManager::Instance()->MarkSaveIsRequired();
+}
+
+float GameManager::GetCurrency(MoneyType type) const {
+    return Of(type, _moneyLp, _moneyCrystal, _moneyTicket, _moneyCoin);
+}
+
+void GameManager::AddCurrency(MoneyType type, float val, bool usePopup) {
+    if (val < 0) {
+        ReduceCurrency(type, val, false);
+        return;
+    }
+    if (int(type) < 0 || int(type) > int(MoneyType::Coin)) return;
+    SetCurrency(type, GetCurrency(type) + val);
+    if (val > 0 && usePopup) PopupTextManager::Instance()->itemObtainPopup->AddNotify(type, val);
+}
+
+bool GameManager::ReduceCurrency(MoneyType type, float val, bool usePopupIfNotEnoughMoney) {
+    float current = GetCurrency(type);
+    val = std::abs(val);
+    if (current < val) {
+        if (usePopupIfNotEnoughMoney) Refuse("popup-no-money");
+        return false;
+    }
+    SetCurrency(type, current - val);
+    return true;
+}
+
+bool GameManager::ReduceCurrency(const ItemPrice& itemPrice, bool usePopupLevelNotEnough, bool usePopupIfNotEnoughMoney) {
+    int level = itemPrice.levelRequiredToBuy;
+    if (level > 0 && !LevelXPManager::Instance()->IsRequiredLevelMet(level)) {
+        if (usePopupLevelNotEnough) Refuse("popup-level-not-enough");
+        return false;
+    }
+    return ReduceCurrency(itemPrice.moneyType, itemPrice.BuyPrice(), usePopupIfNotEnoughMoney);
+}
+
+Asset<Sprite> GameManager::GetSpriteCurrency(MoneyType type) const {
+    return Of(type, _moneyLpSprite, _moneyCrystalSprite, _moneyTicketSprite, _moneyCoinSprite);
+}
+
+Color GameManager::GetCurrencyColor(MoneyType type) const {
+    return Of(type, _moneyLpColor, _moneyCrystalColor, _moneyTicketColor, _moneyCoinColor);
+}
+
+std::string GameManager::GetFormattedCurrency(MoneyType type, float money, bool includeCurrencyName) const {
+    std::string digits = TextFormat::CurrencyDigit(money == -1 ? GetCurrency(type) : money);
+    if (!includeCurrencyName) return digits;
+    switch (type) {
+        case MoneyType::Lp: return "Lp" + digits;
+        case MoneyType::Crystal: return digits + " Crystal";
+        case MoneyType::Ticket: return digits + " " + LanguageLibraryManager::GetText("general-ticket");
+        default: return digits;
+    }
+}
+
+// --- area music
+
+void GameManager::PlaySceneBGM() {
+    if (overrideBGM) return;
+    auto area = std::find_if(areaBGMList.begin(), areaBGMList.end(),
+                             [&](const AreaBGM& one) { return one.areaEnum == currBGMAreaEnum; });
+    if (area == areaBGMList.end()) return;
+    bool isNight = DayNightManager::Instance()->currTimeDay == TimeDay::Night;
+    AudioManager::Instance()->PlayBGM(isNight ? area->bgmNightAudioID : area->bgmDayAudioID);
+}
+
+void GameManager::EnterBGMArea(BGMAreaEnum areaEnum) {
+    currBGMAreaEnum = areaEnum;
+    PlaySceneBGM();
+}
+
+void GameManager::ExitBGMArea(BGMAreaEnum areaEnum) {
+    if (areaEnum == currBGMAreaEnum) EnterBGMArea(BGMAreaEnum::Default);
+}
+
+// --- others that wait
+
+Ref<Object> GameManager::GetPlayerSpawnPos() const {
+    return LanoraManager::HasInstance() ? spawnPointPlayerRumah : nullptr;
+}
+
+Routine GameManager::RunWhen(std::function<bool()> condition, Ref<Thing> owner, bool owned,
+                             std::function<void()> callback) {
+    co_await Until(std::move(condition));
+    if (callback && (!owned || owner)) callback();
+}
+
+void GameManager::WaitUntilInitialize(Thing* owner, std::function<void()> callback) {
+    Ref<GameManager> game = Instance();
+    if (!game->isFinishLoading) {
+        game->StartRoutine(game->RunWhen([game] { return game->isFinishLoading; }, Ref<Thing>(owner), owner != nullptr,
+                                         std::move(callback)));
+    } else if (callback) {
+        callback();
+    }
+}
+
+void GameManager::WaitUntilFinishLoadingScene(Thing* owner, std::function<void()> callback) {
+    Ref<GameManager> game = Instance();
+    game->StartRoutine(game->RunWhen([] { return !SceneLoadManager::Instance()->IsInLoading(); }, Ref<Thing>(owner),
+                                     owner != nullptr, std::move(callback)));
+}

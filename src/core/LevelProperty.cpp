@@ -1,0 +1,5 @@
+#include "core/LevelProperty.h"
+
+DESCRIBE(LevelProperty) {
+    FIELDS(level, requiredXPThisLevel, crystalRewardThisLevel);
+}

@@ -1,0 +1,92 @@
+// What every manager of a scene receives from the save when the scene starts.
+#include <algorithm>
+
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "core/sound/AudioManager.h"
+#include "events/DayNightManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "platform/Analytics.h"
+#include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "venue/LanoraManager.h"
+
+namespace {
+
+using Push = std::function<void(OfflineDataManager&)>;
+
+/// Only when the manager exists: none is made here. A fault in one doesn't keep the others from loading.
+template <class Manager>
+Push To(void (*push)(Manager& manager, OfflineDataManager& hub)) {
+    return [push](OfflineDataManager& hub) {
+        if (!Manager::HasInstance()) return;
+        Ref<Manager> manager = Manager::Instance();
+        World::Guard(manager.Get(), "Load", [&] { push(*manager, hub); });
+    };
+}
+
+/// The order matters, since some read others while they load: money, level, clock, rating, quests, skills, rooms,
+/// bags, bag upgrade, achievements, screens, map, tools, player, cooldowns, chests, painted surfaces, casino,
+/// plants, deliveries, venue, venue skin, house skin, staff, motorcycles, venue sign, events, game shop, and last
+/// the venue's upgrade achievement.
+const std::vector<Push>& Pushes() {
+    static const std::vector<Push> all{
+        To<GameManager>([](GameManager& game, OfflineDataManager& hub) {
+            game.SetMoneyLp(std::max(0.f, hub.money));
+            game.SetMoneyCrystal(hub.moneyMp);
+            game.SetMoneyTicket(hub.moneyTicket);
+            game.SetMoneyCoin(hub.moneyCoin);
+        }),
+        To<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { level.LoadLevel(hub.totalLevelXP); }),
+        To<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) { clock.Load(hub.currTime, hub.currDay); }),
+        To<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager&) {
+            if (screens.settingsScreen) screens.settingsScreen->LoadSetting();
+        }),
+        To<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) { venue.SetIsLanoraOpen(hub.isLanoraOpen); }),
+    };
+    return all;
+}
+
+}  // namespace
+
+void GameManager::OnStarted() {
+    if (OfflineDataManager::Instance()->hasFinishedLoadSaveFile) {
+        Initialize();
+    } else {
+        StartRoutine(InitializeWhenSaveIsRead());
+    }
+    Analytics::Get().Initialise();
+}
+
+Routine GameManager::InitializeWhenSaveIsRead() {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    co_await Until([hub] { return hub->hasFinishedLoadSaveFile; });
+    Initialize();
+}
+
+void GameManager::Initialize() {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    for (const Push& push : Pushes()) push(*hub);
+    isFinishLoading = true;
+    if (DayNightManager::HasInstance()) {
+        AudioManager::Instance()->ResumeBGM();
+        currBGMAreaEnum = thisSceneDefaultBGMArea;
+        PlaySceneBGM();
+        DayNightManager::Instance()->OnDayStartEvent.Add(this, &GameManager::PlaySceneBGM);
+        DayNightManager::Instance()->OnNightStartEvent.Add(this, &GameManager::PlaySceneBGM);
+    }
+    CompensateOnce();
+}
+
+/// Players who had finished that quest before its reward existed may take the money once.
+void GameManager::CompensateOnce() {
+    constexpr const char *kChecked = "KompensasiBlueprintCheckOnce", *kCanTake = "KompensasiBlueprintCanTakeMoney";
+    if (!QuestManager::HasInstance()) return;
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    std::vector<std::string>& markers = hub->easterEggList;
+    if (std::find(markers.begin(), markers.end(), kChecked) != markers.end()) return;
+    if (QuestManager::Instance()->IsCompletedQuestClaimed("Story4-26")) markers.push_back(kCanTake);
+    markers.push_back(kChecked);
+    hub->SaveAllData(false, false, false);
+}

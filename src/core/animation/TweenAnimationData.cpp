@@ -1,0 +1,9 @@
+#include "core/animation/TweenAnimationData.h"
+
+DESCRIBE(TweenAnimationData) {
+    FIELDS(AnimationTypeEnum, ValueFromUsedEnum, ValueFrom, ValueToUsedEnum, IsAddValueFrom, ValueTo,
+           ChangeBackToOrigValue, StartDelay, Duration, IgnoreTimeScale, Easing);
+}
+DESCRIBE(TweenAnimationDataAsset) {
+    FIELDS(TweenAnimData, AnimateTargetEnum, IntervalPerChild);
+}

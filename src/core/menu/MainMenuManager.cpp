@@ -1,0 +1,102 @@
+#include "core/menu/MainMenuManager.h"
+
+#include "core/language/LanguageLibraryManager.h"
+#include "core/menu/AppUpdateChecker.h"
+#include "core/menu/LowMemoryHandler.h"
+#include "core/scenes/SceneLoadManager.h"
+#include "core/sound/AudioManager.h"
+#include "engine/Preferences.h"
+#include "engine/Time.h"
+#include "engine/Tween.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/TextField.h"
+#include "persistence/CloudLoginSystem.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "platform/Analytics.h"
+#include "platform/Application.h"
+#include "ui/OpenClosePopUp.h"
+#include "ui/UIUtilityManager.h"
+
+/// 1 once the player has confirmed who they are; absent or -1: the language is asked for.
+static constexpr const char* kHasSetLanguage = "HasSetLanguageFirstTime";
+
+DESCRIBE(MainMenuManager) {
+    FIELDS(mainMenuCanvas, settingsMenu, popUpExit, popUpResetAccount, resetAccConfirmationInput,
+           resetAccWrongKeywordNotice, resetAccWrongKeyword, popUpSelectLanguage, languageDropdown, bgmAudioID);
+    OPERATIONS(OnButtonPlay, OpenSettings, OpenExitPopUp, CloseExitPopUp, ExitGame, OpenResetAccountPopUp,
+               CloseResetAccountPopUp, ConfirmLanguage, ConfirmWardrobe, ResetSaveFile);
+}
+
+void MainMenuManager::OnStarted() {
+    constexpr float kCanvasAfter = 0.5f;  // seconds
+    Time::SetPauseFactor(1);
+    LowMemoryHandler::Init();
+    StartRoutine(WaitForFinishLoading());
+    StartRoutine(CloudLoginSystem::Instance()->WaitInitialize());
+    AudioManager::Instance()->PlayBGM(bgmAudioID, 1, true, 0);
+    mainMenuCanvas->SetActive(false);
+    Tween::Later(Ref<Object>(object()), kCanvasAfter, [this] {
+        // Shown only now, so that its texts are in the language of the save.
+        mainMenuCanvas->SetActive(true);
+        settingsMenu->LoadSetting();
+    });
+    Analytics::Get().Initialise();
+}
+
+Routine MainMenuManager::WaitForFinishLoading() {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    co_await Until([hub] { return hub->hasFinishedLoadSaveFile; });
+    Init();
+}
+
+void MainMenuManager::Init() {
+    std::vector<std::string> languages;
+    for (const auto& [name, value] : EnumOf<Language>().members) {
+        std::string key = "language_" + name;
+        for (char& letter : key) letter = char(std::tolower(letter));
+        languages.push_back(LanguageLibraryManager::GetText(key));
+    }
+    languageDropdown->SetOptions(languages);
+    if (Preferences::GetInt(kHasSetLanguage, -1) == -1) {
+        popUpSelectLanguage->OpenMenu();
+    } else {
+        popUpSelectLanguage->object()->SetActive(false);
+    }
+    StartRoutine(AppUpdateChecker::CekSetelahJeda());
+}
+
+void MainMenuManager::OnButtonPlay() { SceneLoadManager::Instance()->MainMenuPlayBtn(); }
+void MainMenuManager::OpenSettings() { settingsMenu->OpenMenu(); }
+void MainMenuManager::OpenExitPopUp() { popUpExit->OpenMenu(); }
+void MainMenuManager::CloseExitPopUp() { popUpExit->CloseMenu(); }
+void MainMenuManager::ExitGame() { Application::Get().Quit(); }
+
+void MainMenuManager::OpenResetAccountPopUp() {
+    resetAccConfirmationInput->SetText("");
+    resetAccWrongKeywordNotice->SetActive(false);
+    popUpResetAccount->OpenMenu();
+}
+
+void MainMenuManager::CloseResetAccountPopUp() { popUpResetAccount->CloseMenu(); }
+
+void MainMenuManager::ConfirmLanguage() {
+    OfflineDataManager::Instance()->SetLanguageUsed(Language(languageDropdown->value));
+    popUpSelectLanguage->CloseMenu();
+}
+
+void MainMenuManager::ConfirmWardrobe() { Preferences::SetInt(kHasSetLanguage, 1); }
+
+void MainMenuManager::ResetSaveFile() {
+    constexpr float kLoaderShown = 2;  // seconds
+    if (resetAccConfirmationInput->text != resetAccWrongKeyword) {
+        resetAccWrongKeywordNotice->SetActive(true);
+        return;
+    }
+    UIUtilityManager::Instance()->StartLoaderScreen(kLoaderShown, "", [self = Ref<MainMenuManager>(this)] {
+        OfflineDataManager::Instance()->ResetAllData(true, true);
+        self->popUpResetAccount->CloseMenu();
+        self->popUpSelectLanguage->OpenMenu();
+        Preferences::SetInt(kHasSetLanguage, -1);
+    });
+}

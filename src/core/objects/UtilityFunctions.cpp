@@ -1,0 +1,16 @@
+#include "core/objects/UtilityFunctions.h"
+
+#include "core/sound/AudioManager.h"
+#include "ui/PopupTextManager.h"
+
+DESCRIBE(UtilityFunctions) {
+    OPERATIONS(ShowTopPopUp, PlaySFX);
+}
+
+void UtilityFunctions::ShowTopPopUp(TextKey stringID) {
+    PopupTextManager::Instance()->topPopup->AddNotify(stringID);
+}
+
+void UtilityFunctions::PlaySFX(SoundName audioID) {
+    AudioManager::Instance()->PlaySFX(audioID);
+}

@@ -1,0 +1,8 @@
+#include "core/relays/ActivationRelays.h"
+
+DESCRIBE(EnableEventRelay) {
+    FIELDS(onEvent);
+}
+DESCRIBE(DisableEventRelay) {
+    FIELDS(onEvent);
+}

@@ -1,0 +1,13 @@
+#include "events/DayNightManager.h"
+
+DESCRIBE(DayNightManager) {
+    FIELDS(dayStartsNightEnds, nightStartsDayEnds, OnDayStartEvent, OnNightStartEvent);
+}
+
+void DayNightManager::Load(float savedTime, int dayEnum) {
+    dayID = DayID(dayEnum);
+    timeOfDay = savedTime;
+    bool isDay = timeOfDay >= dayStartsNightEnds && timeOfDay < nightStartsDayEnds;
+    currTimeDay = isDay ? TimeDay::Day : TimeDay::Night;
+    (isDay ? OnDayStartEvent : OnNightStartEvent)();
+}

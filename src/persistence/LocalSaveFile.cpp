@@ -1,0 +1,197 @@
+#include "persistence/LocalSaveFile.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <atomic>
+#include <cerrno>
+#include <cstring>
+#include <filesystem>
+#include <fstream>
+#include <mutex>
+#include <optional>
+#include <sstream>
+#include <thread>
+
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/World.h"
+
+namespace fs = std::filesystem;
+
+namespace {
+
+struct Files {
+    fs::path main, tmp, bak;
+};
+
+Files TheFiles() {
+    fs::path folder = engine::DataFolder();
+    return {folder / "qz4_save.dat", folder / "qz4_save.tmp", folder / "qz4_save.bak"};
+}
+
+/// Everything but the last three fields belongs to the main thread alone.
+struct Writer {
+    std::optional<std::string> cachedJson;
+    fs::path readFrom;  ///< the file that TryRead used last; empty for the cache
+    std::thread worker;
+    std::atomic<bool> hasWrittenSuccessfully = false;
+    std::atomic<bool> hasFailed = false;
+
+    std::mutex lock;
+    std::optional<std::string> pendingJson;  ///< the newest text that the worker hasn't taken yet
+    bool running = false;
+
+    Writer() {
+        // The end of the world is the end of the run: a later one reads from the disk again.
+        engine::detail::OnWorldEnd([this] {
+            Wait();
+            cachedJson.reset();
+            hasWrittenSuccessfully = hasFailed = false;
+        });
+    }
+    ~Writer() { Wait(); }
+
+    void Wait() {
+        if (worker.joinable()) worker.join();
+    }
+};
+
+Writer& TheWriter() {
+    static Writer writer;
+    return writer;
+}
+
+/// On the disk for good when it returns. Answers what went wrong, empty when all is well.
+std::string WriteWhole(const fs::path& file, const std::string& text) {
+    int out = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
+    if (out < 0) return std::strerror(errno);
+    size_t written = 0;
+    while (written < text.size()) {
+        ssize_t step = write(out, text.data() + written, text.size() - written);
+        if (step < 0 && errno == EINTR) continue;
+        if (step <= 0) break;
+        written += size_t(step);
+    }
+    bool good = written == text.size() && fsync(out) == 0;
+    std::string failure = good ? "" : std::strerror(errno);
+    close(out);
+    return failure;
+}
+
+/// The main file becomes the backup and the new one takes its place. Each step replaces a whole file at once,
+/// and the main file is there all the time.
+void SwapIn(const Files& files) {
+    if (fs::exists(files.main)) {
+        fs::path copy = files.bak;
+        copy += ".tmp";
+        std::error_code noLinks;
+        fs::remove(copy);
+        fs::create_hard_link(files.main, copy, noLinks);
+        if (noLinks) fs::copy_file(files.main, copy, fs::copy_options::overwrite_existing);
+        fs::rename(copy, files.bak);
+    }
+    fs::rename(files.tmp, files.main);
+}
+
+bool Save(const Files& files, const std::string& json) {
+    try {
+        if (std::string failure = WriteWhole(files.tmp, json); !failure.empty()) {
+            engine::log::Warning("LocalSaveFile: gagal menulis file sementara: {}", failure);
+            return false;
+        }
+        SwapIn(files);
+        return true;
+    } catch (const fs::filesystem_error& error) {
+        engine::log::Warning("LocalSaveFile: gagal menyimpan: {}", error.what());
+        return false;
+    }
+}
+
+void WriterLoop(Writer& writer, Files files) {
+    for (;;) {
+        std::string json;
+        {
+            std::lock_guard guard(writer.lock);
+            if (!writer.pendingJson) {
+                writer.running = false;
+                return;
+            }
+            json = std::move(*writer.pendingJson);
+            writer.pendingJson.reset();
+        }
+        bool good = Save(files, json);
+        if (good) writer.hasWrittenSuccessfully = true;
+        writer.hasFailed = !good;
+    }
+}
+
+bool TryReadFile(const fs::path& file, std::string& json) {
+    std::error_code ignored;
+    if (!fs::exists(file, ignored)) return false;
+    std::ifstream in(file, std::ios::binary);
+    std::ostringstream text;
+    // An empty file gives the stream nothing to copy, which counts as a failure of `text` alone.
+    if (in) text << in.rdbuf();
+    if (!in || in.bad()) {
+        engine::log::Warning("LocalSaveFile: file {} tidak bisa dibaca: {}", file.string(), std::strerror(errno));
+        return false;
+    }
+    json = text.str();
+    return true;
+}
+
+}  // namespace
+
+void LocalSaveFile::Write(std::string json) {
+    Writer& writer = TheWriter();
+    writer.cachedJson = json;
+    writer.readFrom.clear();
+    {
+        std::lock_guard guard(writer.lock);
+        writer.pendingJson = std::move(json);
+        if (writer.running) return;
+        writer.running = true;
+    }
+    writer.Wait();
+    writer.worker = std::thread(WriterLoop, std::ref(writer), TheFiles());
+}
+
+bool LocalSaveFile::TryRead(std::string& json) {
+    Writer& writer = TheWriter();
+    if (!writer.cachedJson) {
+        Files files = TheFiles();
+        for (const fs::path& file : {files.main, files.bak}) {
+            if (!TryReadFile(file, json)) continue;
+            writer.readFrom = file;
+            writer.cachedJson = json;
+            return true;
+        }
+        return false;
+    }
+    json = *writer.cachedJson;
+    return true;
+}
+
+void LocalSaveFile::RejectRead() {
+    Writer& writer = TheWriter();
+    writer.cachedJson.reset();
+    if (writer.readFrom.empty()) return;
+    std::error_code ignored;
+    fs::rename(writer.readFrom, writer.readFrom.string() + ".bad", ignored);
+    writer.readFrom.clear();
+}
+
+bool LocalSaveFile::HasWrittenSuccessfully() {
+    return TheWriter().hasWrittenSuccessfully;
+}
+
+bool LocalSaveFile::HasFailed() {
+    Writer& writer = TheWriter();
+    std::lock_guard guard(writer.lock);
+    return writer.hasFailed && !writer.running;
+}
+
+void LocalSaveFile::WaitUntilWritten() {
+    TheWriter().Wait();
+}

@@ -1,0 +1,107 @@
+// Saving: what is collected from the managers of the scene, and how the record is written.
+#include <ctime>
+
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "engine/Log.h"
+#include "persistence/LocalSaveFile.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "platform/Application.h"
+#include "ui/UIUtilityManager.h"
+
+namespace {
+
+using Collect = std::function<void(OfflineDataManager&)>;
+
+/// Only when the scene has the manager. A fault in one keeps what the hub held of it, and the others go on.
+template <class Manager>
+Collect From(void (*collect)(Manager& manager, OfflineDataManager& hub)) {
+    return [collect](OfflineDataManager& hub) {
+        if (!Manager::HasInstance()) return;
+        Ref<Manager> manager = Manager::Instance();
+        World::Guard(manager.Get(), "Save", [&] { collect(*manager, hub); });
+    };
+}
+
+/// In this order: quests, achievements, key bindings, bags with the placed objects, bag upgrade, chests, plants,
+/// cooldowns, control layout and coupons, painted surfaces, tools, casino, skills, deliveries, staff, venue,
+/// motorcycles, venue sign, rooms, venue skin, house skin, events, game shop.
+const std::vector<Collect>& Collections() {
+    static const std::vector<Collect> all{
+    };
+    return all;
+}
+
+/// The live values that are copied at every save of a loaded game, also when nothing is collected.
+const std::vector<Collect>& GeneralValues() {
+    static const std::vector<Collect> all{
+        From<GameManager>([](GameManager& game, OfflineDataManager& hub) {
+            hub.money = game.moneyLp();
+            hub.moneyMp = game.moneyCrystal();
+            hub.moneyTicket = game.moneyTicket();
+            hub.moneyCoin = game.moneyCoin();
+        }),
+        From<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { hub.totalLevelXP = level.totalXP; }),
+    };
+    return all;
+}
+
+std::tm LocalTime() {
+    std::time_t now = std::time(nullptr);
+    std::tm local{};
+    localtime_r(&now, &local);
+    return local;
+}
+
+/// "31/12/2025 18:05:09 PM"
+std::string LongTimeStamp() {
+    std::tm now = LocalTime();
+    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {}", now.tm_mday, now.tm_mon + 1, now.tm_year + 1900,
+                       now.tm_hour, now.tm_min, now.tm_sec, now.tm_hour < 12 ? "AM" : "PM");
+}
+
+/// "31-12-2025"
+std::string Date() {
+    std::tm now = LocalTime();
+    return fmt::format("{:02}-{:02}-{:04}", now.tm_mday, now.tm_mon + 1, now.tm_year + 1900);
+}
+
+bool IsGameLoaded() {
+    return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading;
+}
+
+}  // namespace
+
+void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
+    if (getAllData && IsGameLoaded()) CollectFromManagers();
+    SaveGeneral(showAutoSaveIcon);
+    SaveData(saveToCloud);
+}
+
+void OfflineDataManager::CollectFromManagers() {
+    for (const Collect& collect : Collections()) collect(*this);
+}
+
+void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
+    constexpr float kIconShown = 2;  // seconds
+    lastSavedVersion = Application::Get().Version();
+    timeStamp = LongTimeStamp();
+    if (!IsGameLoaded()) return;
+    for (const Collect& collect : GeneralValues()) collect(*this);
+    if (showAutoSaveIcon) UIUtilityManager::Instance()->ShowAutoSaveIcon(kIconShown);
+}
+
+void OfflineDataManager::SaveData(bool saveToCloud) {
+    // The file holds the date alone; the hub and the cloud keep the long form.
+    std::string longForm = std::exchange(timeStamp, Date());
+    SaveDataLocally(ToText<PlayerData_Storage>(*this));
+    timeStamp = std::move(longForm);
+    if (saveToCloud) SaveToCloud();
+    isSaveRequired = false;
+    if (GameManager::HasInstance()) GameManager::Instance()->ResetAutoSaveTimer();
+}
+
+void OfflineDataManager::AutoSave() {
+    if (isSaveRequired || LocalSaveFile::HasFailed()) SaveAllData(true, false, false);
+}

@@ -1,0 +1,15 @@
+// Owns all quests and what the player has achieved in them.
+#pragma once
+
+#include "core/SingletonSceneSpecific.h"
+
+class QuestManager : public SingletonSceneSpecific<QuestManager> {
+    COMPONENT(QuestManager, SingletonSceneSpecific);
+
+  public:
+    /// The tutorial chapter runs: nothing is saved, and much is closed to the player.
+    bool isInTutorial = false;
+
+    /// Completed, and its reward taken; false for an unknown id.
+    bool IsCompletedQuestClaimed(const std::string& id) const;
+};
