@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/Component.h"
+#include "engine/physics/Layers.h"
 
 namespace engine {
 
@@ -9,10 +10,10 @@ class NavSurface : public Component {
     COMPONENT(NavSurface, Component);
 
   public:
-    Vec3 center{0};  ///< from the object, along the world's axes
-    Vec3 size{100, 20, 100};
+    Vec3 center{0};           ///< from the object, along the world's axes
+    Vec3 size{100, 20, 100};  ///< what lies higher, roofs say, is never walked on
     /// Still colliders on these layers are ground and walls.
-    std::vector<int> layers{0};
+    LayerMask layers{layer::kDefault};
 
   protected:
     void OnEnabled() override;

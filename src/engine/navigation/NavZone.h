@@ -11,7 +11,7 @@ class NavZone : public Component {
   public:
     Vec3 center{0};  ///< in the object's own space, which may be turned about the upright axis
     Vec3 size{1};
-    int area = 1;         ///< the kind, from 1 to 30; its cost is set with Navigation::SetAreaCost
+    int area = 1;         ///< the kind, from 1 to 15; its cost is set with Navigation::SetAreaCost
     bool closed = false;  ///< nobody walks here
 
   protected:

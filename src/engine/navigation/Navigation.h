@@ -19,9 +19,9 @@ namespace engine {
 class NavCrowd;
 class NavMesh;
 
-/// One bit for each kind of ground (see NavZone); kind 0 is ordinary ground.
+/// One bit for each of 16 kinds of ground (see NavZone); kind 0 is ordinary ground.
 using NavAreas = uint32_t;
-inline constexpr NavAreas kAllNavAreas = ~NavAreas(0);
+inline constexpr NavAreas kAllNavAreas = 0xffff;
 
 class Navigation final : public System {
   public:
@@ -36,7 +36,7 @@ class Navigation final : public System {
     /// Walks straight from one point towards another: where the ground ends, or `to` when nothing is in the
     /// way. None when `from` is off the ground.
     static std::optional<Vec3> Ray(Vec3 from, Vec3 to, NavAreas areas = kAllNavAreas);
-    /// How much longer than ordinary ground a metre of this kind counts; 1 at first.
+    /// How much longer than ordinary ground a metre of this kind counts; 1 at first, never less.
     static void SetAreaCost(int area, float cost);
 
     /// Brings the ground up to date at once, where frames would do it bit by bit.
