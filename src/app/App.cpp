@@ -4,7 +4,6 @@
 
 #include <algorithm>
 #include <chrono>
-#include <cstdlib>
 #include <filesystem>
 #include <fstream>
 #include <optional>
@@ -18,6 +17,7 @@
 #include "engine/Preferences.h"
 #include "engine/Random.h"
 #include "engine/World.h"
+#include "engine/audio/AudioDevice.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
 #include "platform/Application.h"
@@ -87,7 +87,6 @@ int Play(const Options& options) {
     log::SetFile(logFile);
     ReportCrashes(logFile);
     if (options.cloudFolder) CloudSave::Choose(*options.cloudFolder, options.cloudAccount);
-    if (options.mute) setenv("ALSOFT_DRIVERS", "null", 1);
 
     PlayScript script;
     if (!ReadScript(options, script)) return 2;
@@ -102,6 +101,7 @@ int Play(const Options& options) {
     look.fullscreen = options.fullscreen;
     std::unique_ptr<Display> display = Display::Open(look);
     if (!display && options.window) return 1;
+    if (options.window && !options.mute) AudioDevice::Open();
 
     std::optional<World> world(std::in_place);
     std::random_device chance;
@@ -118,6 +118,7 @@ int Play(const Options& options) {
     }
     Application::Get().onQuit.Raise();
     world.reset();
+    AudioDevice::Close();
     if (options.window) return good ? 0 : 1;
     if (log::ErrorCount() > 0) fmt::print(stderr, "{} errors were logged\n", log::ErrorCount());
     return good && log::ErrorCount() == 0 ? 0 : 1;
