@@ -20,9 +20,9 @@ class Environment : public Component {
 
   public:
     // Light that comes from everywhere: from above, from the sides, from below.
-    Paint ambientSky{0.62f, 0.72f, 0.88f};
-    Paint ambientEquator{0.60f, 0.62f, 0.64f};
-    Paint ambientGround{0.50f, 0.44f, 0.38f};
+    Paint ambientSky{0.56f, 0.62f, 0.71f};
+    Paint ambientEquator{0.66f, 0.66f, 0.69f};
+    Paint ambientGround{0.62f, 0.55f, 0.50f};
     float ambientIntensity = 1;
 
     bool fog = true;

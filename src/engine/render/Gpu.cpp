@@ -166,7 +166,11 @@ void Gpu::Bind(int unit, const Texture* texture, bool inWorld) {
             } else {
                 glTexSubImage2D(GL_TEXTURE_2D, 0, 0, upload->top, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
             }
-            glGenerateMipmap(GL_TEXTURE_2D);
+            if (texture->shrinks) {
+                glGenerateMipmap(GL_TEXTURE_2D);
+            } else {
+                glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAX_LEVEL, 0);
+            }
         }
         upload->top = upload->bottom = 0;
     }

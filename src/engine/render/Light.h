@@ -14,7 +14,7 @@ class Light : public Component {
     CLASS_ENUM(Kind, Directional, Point, Spot);
 
     Kind kind = Kind::Directional;
-    Paint color{1, 0.96f, 0.88f};
+    Paint color{1, 0.94f, 0.82f};
     float intensity = 1;
     float range = 8;        ///< metres; lamps only
     float angle = 70;       ///< degrees from edge to edge; spots only

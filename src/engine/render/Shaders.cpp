@@ -138,10 +138,10 @@ void main() {
     vec3 light = sun;
 #ifdef SHADOWED
 #ifdef SOFT
-    float lit = texture(shadowMap, inShadow + vec3(-0.4, -1.2, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(1.2, -0.4, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.4, 1.2, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(-1.2, 0.4, 0.0) * shadow.x);
+    float lit = texture(shadowMap, inShadow + vec3(-0.5, -0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(0.5, -0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(0.5, 0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x);
     lit *= 0.25;
 #else
     float lit = texture(shadowMap, inShadow);
@@ -228,6 +228,7 @@ void main() {
     vec3 color = mix(b[2].rgb, b[1].rgb, clamp(up * 4.0, 0.0, 1.0));
     color = mix(color, b[0].rgb, clamp(up * 1.5 - 0.12, 0.0, 1.0));
     vec4 cloud = texture(clouds, at);
+    cloud.r = clamp(cloud.r * 2.5 - 0.75, 0.0, 1.0);
     if (b[4].w > 0.0) color += texture(clouds, at * vec2(5.0, 2.5)).b * b[4].w;
     float toSun = max(dot(d, sunDirection.xyz), 0.0);
     float disc = clamp((toSun - b[5].w) * 4000.0, 0.0, 1.0);

@@ -244,9 +244,13 @@ class Maker {
             return;
         }
         auto first = uint32_t(out_.positions.size());
+        // A tiled picture goes round a whole number of times, so that it has no seam.
+        float around = part_.tile > 0 ? std::max(1.f, std::round(kPi * std::max(size_.x, size_.z) / part_.tile)) : 1;
         for (int row = 0; row <= rows; ++row) {
             for (int i = 0; i <= columns; ++i) {
-                Add(place(row, i), normal(row, i), {float(i) / float(columns), 1 - float(row) / float(rows)});
+                Vec3 point = place(row, i);
+                float down = part_.tile > 0 ? (half_.y - point.y) / part_.tile : 1 - float(row) / float(rows);
+                Add(point, normal(row, i), {float(i) / float(columns) * around, down});
             }
         }
         auto across = uint32_t(columns + 1);

@@ -39,6 +39,7 @@ class Texture {
 
     bool repeats = false;  ///< goes on past its edges
     bool smooth = true;    ///< off for crisp big pixels
+    bool shrinks = true;   ///< kept in smaller sizes too, to look calm from afar; off for those that change often
 
   private:
     friend class Gpu;
