@@ -139,11 +139,11 @@ void AudioSystem::Output() {
         wanted.push_back(&voice);
     }
     // Silent ones are given up last only if nothing else wants their place: music faded to 0 comes back.
-    std::stable_sort(wanted.begin(), wanted.end(), [](const Voice* a, const Voice* b) {
+    std::sort(wanted.begin(), wanted.end(), [](const Voice* a, const Voice* b) {
         bool heardA = a->runs && a->gain > kInaudible, heardB = b->runs && b->gain > kInaudible;
         if (heardA != heardB) return heardA;
         if (a->source->priority != b->source->priority) return a->source->priority < b->source->priority;
-        return a->gain > b->gain;
+        return a->gain != b->gain ? a->gain > b->gain : a->id < b->id;
     });
     for (size_t i = 0; i < wanted.size(); ++i) {
         bool heard = i < size_t(kAudibleAtOnce) && wanted[i]->runs && wanted[i]->gain > kInaudible;
