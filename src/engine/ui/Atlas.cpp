@@ -22,6 +22,7 @@ struct Page {
         Picture blank(Atlas::kPageSize, Atlas::kPageSize);
         for (int y = 0; y < 4; ++y) std::fill_n(blank.At(0, y), 4 * 4, uint8_t(255));
         texture = Texture::Create(std::move(blank));
+        texture->shrinks = false;
         shelves.push_back({0, 6, 6});
         filled = 6;
     }

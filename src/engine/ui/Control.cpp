@@ -38,15 +38,17 @@ void Control::OnDeselected() {}
 void Control::OnDisabled() {
     isPressed_ = isHovered_ = false;
     tint_ = Color();
+    grey_ = 0;
     scale_ = 1;
     if (IsSelected()) Ui::Select(nullptr);
 }
 
 void Control::UpdateLook(float realSeconds, bool groupsAllow) {
     Color tint;
-    float scale = 1;
+    float scale = 1, grey = 0;
     if (!interactable || !groupsAllow) {
         tint = disabled;
+        grey = 1;
         isPressed_ = false;
     } else if (isPressed_) {
         tint = pressed;
@@ -57,6 +59,7 @@ void Control::UpdateLook(float realSeconds, bool groupsAllow) {
     }
     float share = fadeTime > 0 ? std::min(realSeconds / fadeTime, 1.f) : 1.f;
     tint_ = share < 1 ? Lerp(tint_, tint, share) : tint;
+    grey_ = grey_ + (grey - grey_) * share;
     scale_ = share < 1 ? Lerp(scale_, scale, share) : scale;
     if (Graphic* shown = target.Get()) shown->stateTint_ = tint_;
 }

@@ -15,7 +15,7 @@ class Control : public Component, public PointerHover, public PointerPress, publ
     Ref<Graphic> target;              ///< shows the state by its tint; unset: all on the object and below
     Paint highlighted{1.08f, 1.08f, 1.08f, 1};
     Paint pressed{0.82f, 0.82f, 0.82f, 1};
-    Paint disabled{0.72f, 0.72f, 0.72f, 0.6f};
+    Paint disabled{1, 1, 1, 1};       ///< besides all turning grey
     float pressedScale = 0.95f;       ///< drawn so large while pressed, with all below
     float highlightedScale = 1;
     float fadeTime = 0.08f;           ///< real seconds
@@ -47,6 +47,7 @@ class Control : public Component, public PointerHover, public PointerPress, publ
     bool isPressed_ = false;
     bool isHovered_ = false;
     Color tint_;
+    float grey_ = 0;
     float scale_ = 1;
 };
 

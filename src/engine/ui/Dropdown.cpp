@@ -4,6 +4,7 @@
 
 #include "engine/World.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 
 namespace engine {
@@ -67,12 +68,30 @@ void Dropdown::Fill() {
     }
 }
 
+/// As high as its entries, up to what it was made for; above the control when there is no room below.
+void Dropdown::PlaceList() {
+    Ref<Rect> rect = list->Get<Rect>(), own = Get<Rect>();
+    if (!rect || !own || !entry || !entry->Parent()) return;
+    if (mostHeight_ == 0) mostHeight_ = rect->Height();
+    Ui::RebuildLayout(list);
+    if (Ref<Rect> content = entry->Parent()->Get<Rect>()) rect->SetHeight(std::min(content->Height(), mostHeight_));
+    const float away = 8;
+    for (bool above : {false, true}) {
+        rect->SetAnchors({0, above}, {1, above});
+        rect->SetPivot({0.5f, above ? 0 : 1});
+        rect->SetAnchoredPosition({0, above ? away : -away});
+        if (rect->WorldCorners()[0].y >= 0) break;
+    }
+    Ui::RebuildLayout(list);
+}
+
 bool Dropdown::IsOpen() const { return list && list->IsActiveSelf(); }
 
 void Dropdown::Open() {
     if (!list || IsOpen()) return;
     list->SetActive(true);
     Fill();
+    PlaceList();
     Ui::OnPressed().Add(this, &Dropdown::OnPressedAnywhere);
     // By keys one goes on from the entry chosen now.
     if (IsSelected() && value >= 0 && value < int(entries_.size())) {

@@ -35,8 +35,10 @@ class Dropdown : public Control, public PointerClick {
   private:
     void ShowChosen();
     void Fill();
+    void PlaceList();
     void OnPressedAnywhere(Ref<Object> pressed);  ///< elsewhere: closes the list
     std::vector<Ref<Object>> entries_;
+    float mostHeight_ = 0;       ///< of the list, as it was made
 };
 
 }  // namespace engine

@@ -20,7 +20,9 @@ std::vector<Layout::Item> Layout::Items() const {
     for (Object* child : object()->Children()) {
         if (!child->IsActiveSelf()) continue;
         Ref<LayoutItem> item = child->Get<LayoutItem>();
-        if (!item || !item->ignored) items.push_back({&Rect::Of(*child), item ? item->grow : 0});
+        if (item && item->ignored) continue;
+        // Here one can't fill its parent: without a rectangle it gets one of the usual size.
+        items.push_back({child->GetOrAdd<Rect>().Get(), item ? item->grow : 0});
     }
     return items;
 }

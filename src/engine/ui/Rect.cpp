@@ -56,7 +56,7 @@ bool Codec<Anchors>::Read(Anchors& v, const Reader& in) {
     }
     Vec4 all;
     if (!Codec<Vec4>::Read(all, in)) return false;
-    v = {{all.x, all.y}, {all.z, all.w}};
+    v = {{all.x, all.y}, {all.z, all.w}, false};
     return true;
 }
 
@@ -85,8 +85,9 @@ Rect& Rect::Of(Object& object) {
 }
 
 void Rect::ApplyMargins() {
-    if (!margins_) return;
-    const Edges m = *margins_;
+    if (!margins_ && anchor_.isSettled) return;
+    const bool isGiven = margins_.has_value();
+    const Edges m = margins_.value_or(Edges());
     margins_.reset();
     const float low[] = {m.left, m.bottom}, high[] = {m.right, m.top};
     const Vec2 pivot = Pivot();
@@ -94,12 +95,15 @@ void Rect::ApplyMargins() {
         if (anchor_.min[axis] != anchor_.max[axis]) {
             size_[axis] = -(low[axis] + high[axis]);
             position_[axis] = low[axis] - pivot[axis] * (low[axis] + high[axis]);
+        } else if (!isGiven) {
+            continue;
         } else if (anchor_.max[axis] == 1 && high[axis] != 0) {
             position_[axis] = -high[axis];
         } else if (anchor_.max[axis] != 1 && low[axis] != 0) {
             position_[axis] = low[axis];
         }
     }
+    anchor_.isSettled = true;
 }
 
 void Rect::OnLoaded() {
@@ -153,7 +157,8 @@ void Rect::SetSizeDelta(Vec2 delta) {
 void Rect::SetAnchors(Vec2 min, Vec2 max) {
     if (anchor_.min == min && anchor_.max == max) return;
     Place();
-    anchor_ = {min, max};
+    pivot_ = Pivot();
+    anchor_ = {min, max, true};
     Changed();
     Place();
 }

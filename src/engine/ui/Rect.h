@@ -4,6 +4,8 @@
 //     "Rect": {"anchor": "TopRight", "position": [-20, -20], "size": [300, 90]}
 //     "Rect": {"anchor": "Stretch", "margins": [24, 90, 24, 24]}
 //
+// In files `size` counts only where the anchors leave it open, and `margins` where they stretch.
+//
 // Units are those of the canvas: a screen canvas is at least 1920 x 1080 units large. Up is positive.
 #pragma once
 
@@ -20,7 +22,7 @@ namespace engine {
 /// StretchRight (full height); Stretch (both).
 struct Anchors {
     Vec2 min{0.5f}, max{0.5f};
-    bool operator==(const Anchors&) const = default;
+    bool isSettled = false;  ///< no longer as read from a file: sizes and margins were brought in line with it
 };
 template <>
 struct Codec<Anchors> {
@@ -54,7 +56,7 @@ class Rect : public Component, public HasAnchoredPosition {
 
     Vec2 AnchorMin() const { return anchor_.min; }
     Vec2 AnchorMax() const { return anchor_.max; }
-    void SetAnchors(Vec2 min, Vec2 max);  ///< keeps anchored position and size difference
+    void SetAnchors(Vec2 min, Vec2 max);  ///< keeps pivot, anchored position and size difference
     /// The point of the rectangle (0..1) that is placed, turned and scaled about. The anchors' own middle
     /// unless set: a rectangle anchored top left hangs by its top left corner.
     Vec2 Pivot() const;

@@ -14,6 +14,12 @@ namespace {
 
 Color Tinted(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
 
+/// Faded towards a warm light grey, as things that can't be used are.
+Color Greyed(const Color& color, float share) {
+    float light = 0.35f + 0.5f * (color.r * 0.3f + color.g * 0.59f + color.b * 0.11f);
+    return Lerp(color, {light, light * 0.98f, light, color.a}, share);
+}
+
 Color Opaque(const Color& color, float share) { return {color.r, color.g, color.b, color.a * share}; }
 
 uint32_t Pack(const Color& color) {
@@ -131,10 +137,11 @@ void Sheet::Shadow(const Box& box, float radius, float softness, float cover, co
 void Sheet::Picture(const std::shared_ptr<Texture>& texture, const Box& box, Vec2 uvMin, Vec2 uvMax,
                     const Color& color, float radius) {
     if (!texture || color.a <= 0) return;
+    const float clear = 1 - grey * 0.5f;
     const Vec2 size = glm::max(box.Size(), Vec2(1e-4f));
     auto look = [&](Vec2 at, float alpha) {
         Vec2 share = glm::clamp((at - box.min) / size, Vec2(0), Vec2(1));
-        return Corner{at, glm::mix(uvMin, uvMax, Vec2(share.x, 1 - share.y)), Opaque(color, alpha)};
+        return Corner{at, glm::mix(uvMin, uvMax, Vec2(share.x, 1 - share.y)), Opaque(color, alpha * clear)};
     };
     if (radius > 0) {
         FillWith(box, radius, look);
@@ -194,7 +201,10 @@ Sheet::Run& Sheet::RunFor(const std::shared_ptr<Texture>& texture, size_t moreVe
 
 void Sheet::Emit(std::shared_ptr<Texture> texture) {
     if (!texture) texture = Plain();
-    for (Corner& corner : corners_) corner.color = Tinted(corner.color, tint);
+    for (Corner& corner : corners_) {
+        if (grey > 0) corner.color = Greyed(corner.color, grey);
+        corner.color = Tinted(corner.color, tint);
+    }
     bool cuts = !sides.empty();
     bool seen = true;
     if (clip) {

@@ -29,6 +29,7 @@ class Sheet {
     Box area;                   ///< the rectangle in its own space
     Mat4 matrix{1};             ///< from there to the canvas
     Color tint;                 ///< of groups and control states
+    float grey = 0;             ///< 1: without colour, and pictures half clear
     std::optional<Box> clip;    ///< in the canvas
     float canvasPixels = 1;     ///< for one unit of the canvas
     Vec2 pixelOffset{0};        ///< of the canvas's middle on the screen, for sharp letters

@@ -48,22 +48,6 @@ Picture Halved(const Picture& from) {
     return to;
 }
 
-/// Gives clear pixels the colour of their neighbours, or dark seams would show where the picture is scaled.
-void SpreadColors(Picture& picture) {
-    Picture before = picture;
-    for (int y = 0; y < picture.height; ++y) {
-        for (int x = 0; x < picture.width; ++x) {
-            if (before.At(x, y)[3]) continue;
-            for (auto [dx, dy] : {std::pair{1, 0}, {-1, 0}, {0, 1}, {0, -1}, {1, 1}, {-1, 1}, {1, -1}, {-1, -1}}) {
-                int u = x + dx, v = y + dy;
-                if (u < 0 || v < 0 || u >= picture.width || v >= picture.height || !before.At(u, v)[3]) continue;
-                std::copy_n(before.At(u, v), 3, picture.At(x, y));
-                break;
-            }
-        }
-    }
-}
-
 struct HandleEnd {
     void operator()(RsvgHandle* handle) const { g_object_unref(handle); }
 };
@@ -181,7 +165,6 @@ Sprite::Place Sprite::PlaceFor(Vec2 pixels) const {
         while (std::max(picture.width, picture.height) / 2 >= length) picture = Halved(picture);
     }
     if (picture.IsEmpty()) return {};
-    SpreadColors(picture);
     Place& place = found->second;
     if (std::max(picture.width, picture.height) <= Atlas::kLargest) {
         Atlas::Place where = Atlas::Add(picture);

@@ -38,6 +38,7 @@ class UiPainting::Walk {
     struct State {
         Mat4 matrix{1};
         Color tint;
+        float grey = 0;
         std::optional<Box> clip;
     };
 
@@ -59,18 +60,19 @@ class UiPainting::Walk {
         const Rect& rect = *parts.rect;
         const Box area{rect.LocalMin(), rect.LocalMax()};
         if (parts.control) {
-            float scale = Look(*parts.control, state.tint);
+            float scale = Look(*parts.control, state);
             if (scale != 1) {
                 Vec3 middle((area.min + area.max) * 0.5f, 0);
                 state.matrix = state.matrix * glm::translate(Mat4(1), middle) * glm::scale(Mat4(1), Vec3(scale)) *
                                glm::translate(Mat4(1), -middle);
             }
         }
-        if (stamp_) stamp_->Add(state.matrix).Add(state.tint).Add(area.min).Add(area.max);
+        if (stamp_) stamp_->Add(state.matrix).Add(state.tint).Add(state.grey).Add(area.min).Add(area.max);
         if (sheet_) {
             sheet_->area = area;
             sheet_->matrix = state.matrix;
             sheet_->clip = state.clip;
+            sheet_->grey = state.grey;
         }
         for (int i = 0; i < parts.graphicCount; ++i) Show(*parts.graphics[i], state.tint);
         if (parts.clip) {
@@ -86,8 +88,9 @@ class UiPainting::Walk {
     }
 
     /// Answers the scale, and lays the control's tint over all below unless it is meant for one graphic.
-    static float Look(const Control& control, Color& tint) {
-        if (!control.target) tint = Times(tint, control.tint_);
+    static float Look(const Control& control, State& state) {
+        if (!control.target) state.tint = Times(state.tint, control.tint_);
+        state.grey = std::max(state.grey, control.grey_);
         return control.scale_;
     }
     void Show(const Graphic& graphic, const Color& tint) {
@@ -201,17 +204,16 @@ void UiPainting::DrawWorld(Painter& painter, const Camera& camera) {
 
 void UiPainting::DrawScreen(Painter& painter, Vec2 size) {
     const Ref<Camera> camera = Camera::Main();
-    // Pixels count downwards from the upper left corner.
-    const Mat4 flip(Vec4(1, 0, 0, 0), Vec4(0, -1, 0, 0), Vec4(0, 0, 0, 0), Vec4(0, size.y, 0, 1));
+    const Mat4 flat(Vec4(1, 0, 0, 0), Vec4(0, 1, 0, 0), Vec4(0, 0, 0, 0), Vec4(0, 0, 0, 1));
     for (const Entry& entry : entries_) {
         if (!entry.isWorld) {
-            painter.SetMatrix(flip * entry.matrix);
+            painter.SetMatrix(flat * entry.matrix);
         } else if (entry.canvas->throughWalls && camera) {
             Mat4 model = entry.canvas->facesCamera ? Facing(entry.matrix, *camera->object()) : entry.matrix;
             Mat4 toClip = camera->Projection() * camera->View() * model;
             if (toClip[3].w <= camera->nearClip) continue;  // behind the camera
             Vec2 half = size * 0.5f;
-            Mat4 toPixels(Vec4(half.x, 0, 0, 0), Vec4(0, -half.y, 0, 0), Vec4(0, 0, 0, 0), Vec4(half.x, half.y, 0, 1));
+            Mat4 toPixels(Vec4(half.x, 0, 0, 0), Vec4(0, half.y, 0, 0), Vec4(0, 0, 0, 0), Vec4(half.x, half.y, 0, 1));
             painter.SetMatrix(toPixels * toClip);
         } else {
             continue;

@@ -119,7 +119,7 @@ std::optional<Vec2> UiSystem::ToLocal(const Object& object, Vec2 screenPoint) {
     if (!canvas || canvas->kind == CanvasKind::Screen) return Vec2(object.ToLocal(Vec3(screenPoint, 0)));
     Ref<Camera> camera = Camera::Main();
     if (!camera) return {};
-    Ray ray = camera->ScreenToRay({screenPoint.x, Ui::ScreenSize().y - screenPoint.y});
+    Ray ray = camera->ScreenToRay(screenPoint);
     Vec3 from = object.ToLocal(ray.origin), to = object.ToLocal(ray.origin + ray.direction);
     float depth = to.z - from.z;
     if (std::abs(depth) < 1e-9f || -from.z / depth < 0) return {};
@@ -133,7 +133,7 @@ std::optional<Vec2> UiSystem::ScreenCenter(const Rect& rect) {
     Ref<Camera> camera = Camera::Main();
     if (!camera) return {};
     Vec3 seen = camera->WorldToScreen(center);
-    return seen.z > 0 ? std::optional(Vec2(seen.x, Ui::ScreenSize().y - seen.y)) : std::nullopt;
+    return seen.z > 0 ? std::optional(Vec2(seen)) : std::nullopt;
 }
 
 Ref<Object> UiSystem::ObjectAt(Vec2 screenPoint) {
@@ -265,6 +265,7 @@ void UiSystem::Up(int pointer, Vec2 position) {
     hand.isDown = hand.isDragging = false;
     hand.pressed = nullptr;
     Tell<PointerPress>(press, "OnPointerUp", [&](PointerPress& p) { p.OnPointerUp(event); });
+    if (wasDragging && !drag) return;  // it went away on the way
     if (wasDragging) {
         Tell<PointerDrop>(Nearest<PointerDrop>(event.over), "OnDrop", [&](PointerDrop& d) { d.OnDrop(event); });
         Tell<PointerDrag>(drag, "OnEndDrag", [&](PointerDrag& d) { d.OnEndDrag(event); });
@@ -306,7 +307,10 @@ void UiSystem::ReadPointers() {
         if (pointer.pressed) {
             Down(pointer.id, pointer.position, false);
         } else {
-            Move(pointer.id, pointer.position);
+            // At rest it still may have come over something else, which moved.
+            bool isNew = std::find(heldBefore_.begin(), heldBefore_.end(), pointer.id) == heldBefore_.end();
+            bool moves = isNew || pointer.moved != Vec2(0) || pointer.released;
+            Move(pointer.id, moves ? pointer.position : hands_[pointer.id].position);
         }
         if (pointer.released) {
             Up(pointer.id, pointer.position);

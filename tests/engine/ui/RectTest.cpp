@@ -72,6 +72,8 @@ TEST_F(RectTest, KnowsItsPlaceAtOnce) {
     Ref<Object> made = Make("New", Find("C"));
     made->Add<Rect>()->SetSize({50, 50});
     made->Get<Rect>()->SetAnchors({1, 1}, {1, 1});
+    ExpectBox(made->Get<Rect>(), {1895, 1055}, {1945, 1105});
+    made->Get<Rect>()->SetPivot({1, 1});
     ExpectBox(made->Get<Rect>(), {1870, 1030}, {1920, 1080});
     EXPECT_TRUE(made->Get<Rect>()->Contains({1900, 1050}));
     EXPECT_FALSE(made->Get<Rect>()->Contains({1800, 1050}));

@@ -1,0 +1,242 @@
+#include "TestWorld.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Toggle.h"
+#include "engine/ui/Ui.h"
+
+using ControlsTest = TestWorld;
+
+TEST_F(ControlsTest, WhatLiesOnTopTakesTheTap) {
+    Build(R"([
+      {"name": "C", "Canvas": {}, "children": [
+        {"name": "Lamp", "active": false},
+        {"name": "B", "Image": {}, "Button": {"onClick": [{"on": "Lamp", "do": "ToggleActive"}]},
+         "children": [{"name": "Label", "Text": {"text": "Tap"}}]}]},
+      {"name": "Top", "active": false, "Canvas": {"order": 5}, "children": [
+        {"name": "Shade", "Rect": {"anchor": "Stretch"}, "Image": {}}]}])");
+    Frame();
+    Ref<Object> button = Find("C/B"), lamp = Find("C/Lamp");
+    EXPECT_TRUE(Ui::Tap(button));
+    EXPECT_TRUE(lamp->IsActiveSelf());
+
+    struct {
+        const char* what;
+        std::function<void(bool)> block;
+        bool isReached;
+    } cases[] = {
+        {"a shade over it", [&](bool on) { Find("Top")->SetActive(on); }, false},
+        {"disabled", [&](bool on) { button->Get<Button>()->interactable = !on; }, true},
+        {"a group that is off", [&](bool on) { Find("C")->GetOrAdd<CanvasGroup>()->interactable = !on; }, true},
+        {"a group without pointer", [&](bool on) { Find("C")->GetOrAdd<CanvasGroup>()->blocksPointer = !on; }, false},
+        {"the component switched off", [&](bool on) { button->Get<Button>()->SetEnabled(!on); }, true},
+    };
+    for (const auto& one : cases) {
+        one.block(true);
+        EXPECT_EQ(Ui::Tap(button), one.isReached) << one.what;
+        EXPECT_TRUE(lamp->IsActiveSelf()) << one.what;
+        one.block(false);
+    }
+    EXPECT_TRUE(Ui::Tap(button));
+    EXPECT_FALSE(lamp->IsActiveSelf());
+}
+
+TEST_F(ControlsTest, AFingerThatStraysDoesNotTap) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+        {"name": "Lamp", "active": false},
+        {"name": "B", "Rect": {"anchor": "BottomLeft"}, "Image": {}, "Button": {"onClick": [{"on": "Lamp", "do": "ToggleActive"}]}}]}])");
+    Frame();
+    Input::TouchDown(1, {50, 50});
+    Frame();
+    EXPECT_TRUE(The<Button>("C/B")->IsPressed());
+    EXPECT_TRUE(Ui::IsPointerOver(Input::Pointers().back().id));
+    Input::TouchMove(1, {400, 400});
+    Frame();
+    Input::TouchUp(1);
+    Frame(2);
+    EXPECT_FALSE(Find("C/Lamp")->IsActiveSelf());
+    EXPECT_FALSE(The<Button>("C/B")->IsPressed());
+    Input::TouchDown(1, {50, 50});
+    Frame();
+    Input::TouchUp(1);
+    Frame(2);
+    EXPECT_TRUE(Find("C/Lamp")->IsActiveSelf());
+}
+
+TEST_F(ControlsTest, OneToggleOfAGroupIsOn) {
+    Build(R"([{"name": "C", "Canvas": {}, "ToggleGroup": {}, "Row": {}, "children": [
+        {"name": "A", "Image": {}, "Toggle": {"on": true, "group": "C", "shownWhenOn": ["Tick"]}, "children": [{"name": "Tick"}]},
+        {"name": "B", "Image": {}, "Toggle": {"group": "C", "shownWhenOn": ["Tick"]}, "children": [{"name": "Tick"}]}]}])");
+    Frame();
+    EXPECT_TRUE(Find("C/A/Tick")->IsActiveSelf());
+    EXPECT_FALSE(Find("C/B/Tick")->IsActiveSelf());
+    EXPECT_TRUE(Ui::Tap(Find("C/B")));
+    EXPECT_TRUE(The<ToggleGroup>("C")->Chosen() == The<Toggle>("C/B"));
+    EXPECT_FALSE(Find("C/A/Tick")->IsActiveSelf());
+    EXPECT_TRUE(Ui::Tap(Find("C/B")));
+    EXPECT_TRUE(The<Toggle>("C/B")->on);
+}
+
+TEST_F(ControlsTest, ScrollsByFingerWheelAndKeys) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"name": "S", "Rect": {"size": [300, 300]}, "Image": {}, "ClipArea": {}, "ScrollView": {"content": "List"}, "children": [
+        {"name": "List", "Rect": {"anchor": "StretchTop", "size": [0, 0]}, "Column": {"fillAcross": true}, "FitToContent": {}}]}]}])");
+    for (int i = 0; i < 10; ++i) {
+        Ref<Object> row = Make(std::to_string(i), Find("C/S/List"));
+        row->Add<Image>();
+        row->Add<Button>();
+    }
+    Frame();
+    Ref<ScrollView> view = The<ScrollView>("C/S");
+    EXPECT_EQ(view->Scrolled(), Vec2(0));
+    EXPECT_FALSE(Ui::Tap(Find("C/S/List/9"))) << "out of sight";
+
+    Ui::PointerDown(0, {960, 500});
+    for (int i = 1; i <= 10; ++i) {
+        Ui::PointerMove(0, {960, 500 + i * 20});
+        Frame();
+    }
+    EXPECT_NEAR(view->Scrolled().y, 200.f / 700, 0.02f);
+    Ui::PointerUp(0, {960, 700});
+    float left = view->Scrolled().y;
+    Run(0.3f);
+    EXPECT_GT(view->Scrolled().y, left) << "glides on";
+    Ui::PointerScrolled({960, 540}, {0, -100});
+    EXPECT_EQ(view->Scrolled().y, 1);
+    EXPECT_TRUE(Ui::Tap(Find("C/S/List/9")));
+
+    // Pulled past its end it comes back.
+    Ui::PointerDown(0, {960, 500});
+    Ui::PointerMove(0, {960, 700});
+    EXPECT_GT(view->content->AnchoredPosition().y, 700);
+    Ui::PointerUp(0, {960, 700});
+    Run(1);
+    EXPECT_NEAR(view->content->AnchoredPosition().y, 700, 1);
+
+    // By keys every row can be reached, and is brought into sight.
+    Ui::Select(The<Button>("C/S/List/9"));
+    for (int i = 0; i < 9; ++i) EXPECT_TRUE(Ui::Step({0, 1}));
+    EXPECT_TRUE(The<Button>("C/S/List/0")->IsSelected());
+    Frame();
+    EXPECT_EQ(view->Scrolled().y, 0);
+}
+
+TEST_F(ControlsTest, KeysReachAndUseWhatCanBeTapped) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"name": "Lamp", "active": false},
+      {"name": "Row", "Rect": {"anchor": "Stretch"}, "Row": {"spacing": 20}, "children": [
+        {"name": "A", "Image": {}, "Button": {}},
+        {"name": "Hidden", "active": false, "Image": {}, "Button": {}},
+        {"name": "Off", "Image": {}, "Button": {"interactable": false}},
+        {"name": "B", "Image": {}, "Button": {"onClick": [{"on": "Lamp", "do": "ToggleActive"}]}}]}]}])");
+    Frame();
+    auto press = [&](Key key) {
+        Input::PressKey(key);
+        Frame(3);
+    };
+    press(Key::Right);
+    EXPECT_TRUE(The<Button>("C/Row/A")->IsSelected());
+    press(Key::Right);
+    EXPECT_TRUE(The<Button>("C/Row/B")->IsSelected());
+    press(Key::Enter);
+    EXPECT_TRUE(Find("C/Lamp")->IsActiveSelf());
+    Find("C/Row/B")->SetActive(false);
+    EXPECT_FALSE(Ui::Selected());
+    press(Key::Enter);
+    The<Canvas>("C")->takesKeys = false;
+    press(Key::Left);
+    EXPECT_FALSE(Ui::Selected());
+}
+
+TEST_F(ControlsTest, DropdownOpensChoosesAndCloses) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"name": "Elsewhere", "Rect": {"anchor": "TopLeft"}, "Image": {}},
+      {"template": "ui/dropdown", "name": "D", "Dropdown": {"options": ["one", "two", "three"]}}]}])");
+    Frame();
+    Ref<Dropdown> dropdown = The<Dropdown>("C/D");
+    EXPECT_EQ(dropdown->label->text, "one");
+    int told = -1;
+    dropdown->onChanged.Add(dropdown.Get(), [&](int value) { told = value; });
+    EXPECT_TRUE(Ui::Tap(Find("C/D")));
+    Frame();
+    ASSERT_TRUE(dropdown->IsOpen());
+    Ref<Object> content = Find("C/D/List/Content");
+    ASSERT_EQ(content->ChildCount(), 4);
+    EXPECT_TRUE(Ui::Tap(content->Child(3)));
+    EXPECT_FALSE(dropdown->IsOpen());
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(dropdown->label->text, "three");
+
+    EXPECT_TRUE(Ui::Tap(Find("C/D")));
+    EXPECT_TRUE(Ui::Tap(Find("C/Elsewhere")));
+    EXPECT_FALSE(dropdown->IsOpen());
+
+    // By keys: the list opens at the chosen entry, and Escape closes only the list.
+    dropdown->Select();
+    EXPECT_TRUE(Ui::Submit());
+    Frame();
+    EXPECT_TRUE(Ui::Step({0, 1}));
+    EXPECT_TRUE(Ui::Submit());
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(dropdown->IsSelected());
+    EXPECT_TRUE(Ui::Submit());
+    Input::PressKey(Key::Escape);
+    Frame(2);
+    EXPECT_FALSE(dropdown->IsOpen());
+}
+
+TEST_F(ControlsTest, TextFieldTakesWhatIsTyped) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"template": "ui/text-field", "name": "F", "TextField": {"mostLetters": 6}},
+      {"template": "ui/text-field", "name": "N", "Rect": {"position": [0, 200]}, "TextField": {"kind": "WholeNumber"}}]}])");
+    Frame();
+    Ref<TextField> field = The<TextField>("C/F");
+    std::string submitted;
+    field->onSubmitted.Add(field.Get(), [&](std::string text) { submitted = text; });
+    EXPECT_TRUE(Ui::Tap(Find("C/F")));
+    EXPECT_TRUE(Input::IsTyping());
+    Input::TypeText("Привет, мир");
+    Frame(2);
+    EXPECT_EQ(field->text, "Привет");
+    Input::PressKey(Key::Backspace);
+    Frame(3);
+    Input::PressKey(Key::Home);
+    Frame(3);
+    Input::TypeText("<");
+    Frame(2);
+    EXPECT_EQ(field->text, "<Приве");
+    EXPECT_FALSE(Find("C/F/Area/Placeholder")->IsActiveSelf());
+    Input::PressKey(Key::Enter);
+    Frame(3);
+    EXPECT_EQ(submitted, "<Приве");
+    EXPECT_FALSE(Input::IsTyping());
+
+    EXPECT_TRUE(Ui::Tap(Find("C/N")));
+    Input::TypeText("a-1.2b-3");
+    Frame(2);
+    EXPECT_EQ(The<TextField>("C/N")->text, "-123");
+    Ui::PointerDown(0, {1, 1});
+    EXPECT_FALSE(Input::IsTyping()) << "a press elsewhere ends it";
+}
+
+TEST_F(ControlsTest, SliderFollowsFingerAndKeys) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"template": "ui/slider", "name": "S", "Rect": {"anchor": "BottomLeft", "size": [252, 60]}, "Slider": {"most": 10, "wholeNumbers": true}}]}])");
+    Frame();
+    Ref<Slider> slider = The<Slider>("C/S");
+    Ui::PointerDown(0, {126, 30});
+    EXPECT_EQ(slider->value, 5);
+    Ui::PointerMove(0, {5000, 30});
+    EXPECT_EQ(slider->value, 10);
+    Ui::PointerUp(0, {5000, 30});
+    Frame();
+    EXPECT_NEAR(slider->handle->WorldCenter().x, 226, 0.1f);
+    slider->Select();
+    Ui::Step({1, 0});
+    Ui::Step({-1, 0});
+    EXPECT_EQ(slider->value, 9);
+}
