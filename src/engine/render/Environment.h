@@ -20,9 +20,9 @@ class Environment : public Component {
 
   public:
     // Light that comes from everywhere: from above, from the sides, from below.
-    Paint ambientSky{0.56f, 0.62f, 0.71f};
-    Paint ambientEquator{0.66f, 0.66f, 0.69f};
-    Paint ambientGround{0.62f, 0.55f, 0.50f};
+    Paint ambientSky{0.62f, 0.67f, 0.75f};
+    Paint ambientEquator{0.74f, 0.73f, 0.74f};
+    Paint ambientGround{0.70f, 0.61f, 0.54f};
     float ambientIntensity = 1;
 
     bool fog = true;

@@ -8,7 +8,7 @@ namespace engine {
 namespace {
 
 constexpr int kGlowShare = 4;  // the glow is a quarter as wide as the picture
-constexpr float kGlowFrom = 0.82f, kGlowStrength = 0.9f;
+constexpr float kGlowFrom = 0.86f, kGlowStrength = 0.3f;
 
 void Smooth(GLuint texture) {
     glBindTexture(GL_TEXTURE_2D, texture);

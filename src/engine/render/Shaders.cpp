@@ -330,7 +330,7 @@ void main() {
 #ifdef EFFECTS
     color += texture(bright, at).rgb;
     vec2 off = at - 0.5;
-    color *= 1.0 - dot(off, off) * 0.28;
+    color *= 1.0 - dot(off, off) * 0.2;
 #endif
     result = vec4(color, 1.0);
 }
@@ -344,7 +344,9 @@ out vec4 result;
 void main() {
     vec3 sum = texture(picture, at + vec2(-1.0, -1.0) * a.xy).rgb + texture(picture, at + vec2(1.0, -1.0) * a.xy).rgb +
                texture(picture, at + vec2(-1.0, 1.0) * a.xy).rgb + texture(picture, at + vec2(1.0, 1.0) * a.xy).rgb;
-    result = vec4(max(sum * 0.25 - a.z, 0.0) * a.w, 1.0);
+    sum *= 0.25;
+    if (a.z > 0.0) sum *= clamp((dot(sum, vec3(0.3, 0.6, 0.1)) - a.z) * 4.0, 0.0, 1.0);
+    result = vec4(sum * a.w, 1.0);
 }
 )";
 

@@ -129,7 +129,8 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
         middle_ = middle;
         light_ = toLight;
         reach_ = quality.shadowDistance;
-        Vec3 up = std::abs(toLight.y) > 0.99f ? kForward : kUp;
+        // Edges that run with the rows of the map have no steps: most streets and walls go along an axis.
+        Vec3 up = std::abs(toLight.z) > 0.99f ? kUp : kForward;
         toLight_ = glm::orthoLH_NO(-reach_, reach_, -reach_, reach_, -kDepth, kDepth) *
                    glm::lookAtLH(middle, middle - toLight, up);
         toShadow_ = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * toLight_;
