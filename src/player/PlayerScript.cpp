@@ -8,6 +8,22 @@ DESCRIBE(PlayerScript) {
     OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetMainCameras, SetDialogueCam);
 }
 
+void PlayerScript::OnCreated() {
+    SingletonSceneSpecific::OnCreated();
+}
+
+void PlayerScript::OnStarted() {}
+
+void PlayerScript::OnUpdate() {}
+
+void PlayerScript::SetPlayerCanMove(bool canMove) {
+    canMove_ = canMove;
+}
+
+void PlayerScript::SetLook(bool isLookEnabled) {
+    canLook_ = isLookEnabled;
+}
+
 void PlayerScript::SetCursor(bool isCursorVisible) {
     Input::SetCursorLocked(!isCursorVisible);
     Input::SetCursorVisible(isCursorVisible);

@@ -1,42 +1,139 @@
-// The player as everybody else sees them: where they are, and what they may do now.
+// The player as everybody else sees them: where they are, what they may do now, and the way to all their parts.
+//
+//     PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+//     PlayerScript::Instance()->playerHealth->ReduceHealth(10, false);
 //
 // The switches are plain flags: the last one to set them wins.
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
+#include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Palette.h"
 
 namespace engine {
+class Animator;
 class Camera;
-}
+class CameraBrain;
+class Image;
+class NavObstacle;
+}  // namespace engine
+namespace Gaitwork {
+class InputManager;
+class Player;
+}  // namespace Gaitwork
+class PickupPlaceScript;
+class PlayerBuffManager;
+class PlayerHandChangeSystem;
+class PlayerHealthSystem;
+class PlayerInteractScript;
+class PlayerPunchScript;
+enum class SkillStatBuffTypeEnum : int;
 
 class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     COMPONENT(PlayerScript, SingletonSceneSpecific);
 
   public:
+    // --- parts; those on its own object are found by themselves
+    Ref<Camera> playerCamera;
+    Ref<PickupPlaceScript> pickupScript;              ///< the hand and its slots
+    Ref<PlayerInteractScript> playerInteractScript;   ///< what can be used now
+    Ref<PlayerPunchScript> playerPunchScript;
+    Ref<PlayerBuffManager> playerBuffManager;
+    Ref<PlayerHealthSystem> playerHealth;
+    Ref<PlayerHandChangeSystem> playerHandChangeSystem;  ///< replaces the next two
+    Ref<Object> mainPlayerHand;
+    Ref<Animator> mainPlayerHandAnimator;
+    Ref<Gaitwork::Player> playerMovementScript;       ///< walking, looking, the camera
+
+    // --- characters walk round the player while they are near the ground
+    Ref<NavObstacle> navMeshObsctacle;
+    float maxDistFromGroundToTurnOffNavObstacle = 1.5f;  ///< metres below the middle of the body
+
+    // --- HUD
+    Paint crouchSprintIconActiveColor{1, 0.8f, 0.2f, 1};
+    Ref<Image> crouchIcon, sprintIcon;
+    std::vector<Ref<Object>> toggleF1Objects;         ///< what the F1 key hides; the first one says whether it shows
+    Event<bool> OnF1Toggle;                           ///< true: the HUD shows again
+    LayerMask f1CameraLayerMask = LayerMask::All();   ///< what the first main camera sees without the HUD
+
+    // --- cameras
     std::vector<Ref<Camera>> mainCameras;
     Ref<Object> dialogueCamera, dialogueVirtualCam;
-    std::vector<Ref<Object>> toggleF1Objects;  ///< the HUD, which the F1 key hides
-    Event<bool> OnF1Toggle;                    ///< true: the HUD shows again
+    Ref<Camera> photoModeCamera;
+    Ref<Object> photoModeCameraParent;
+    std::vector<Ref<Object>> objectsToDeactivateDuringTimeline;
 
-    void SetPlayerCanMove(bool canMove) { canMove_ = canMove; }
+    // --- from the skill tree, in percent; 0 without the skill
+    float parryDmgReturnSkillBuff = 0;
+    float buyPricePickableReductionSkillBuff = 0;     ///< off buy prices in Lp
+    float sellPriceIncreaseSkillBuff = 0;
+
+    // --- what the player may do
+    void SetPlayerCanMove(bool canMove);
     bool CanMove() const { return canMove_; }
-    void SetLook(bool isLookEnabled) { canLook_ = isLookEnabled; }
+    void SetLook(bool isLookEnabled);
     bool CanLook() const { return canLook_; }
     /// The player's own doing: picking up, using, hitting.
     void SetPlayerActions(bool playerActionsEnabled) { playerActionsDisabled = !playerActionsEnabled; }
     bool PlayerActionsDisabled() const { return playerActionsDisabled; }
     void SetPlayerActionsDisabled(bool disabled) { playerActionsDisabled = disabled; }
     void SetCursor(bool isCursorVisible);
+    void SetPlayerHandVisible(bool isHandModelVisible);
     void SetPlayerScale(float scale);
+    /// true: characters walk through the player, whatever the ground does. The motorcycle sets it.
+    void SetOverrideDisableNavObstacle(bool value);
+    bool OverrideDisableNavObstacle() const { return overrideDisableNavObstacle; }
+
+    // --- cameras
     void SetMainCameras(bool isActive);
     /// Looks through the dialogue camera in place of the main ones.
     void SetDialogueCam(bool isActive);
-    bool IsF1ObjActive() const;
+    void ResetDialougeCamTransform();
+    /// Seconds that the dialogue camera takes from one scene camera to the next.
+    void SetDialogueCamDefaultBlendDur(float dur);
+    void ResetDialogueCamDefaultBlendDur();
+    /// false while a cutscene shows the world through cameras of its own.
+    void SetObjectDuringTimeline(bool isActive);
+    /// Metres; -1 goes back to the player's setting.
+    void OverrideCameraViewDistance(float viewDistance);
+    Routine ResetCamSmoothSpeed();
+    bool IsF1ObjActive() const;  ///< the HUD shows
 
+    // --- where they are
     /// Rotation in degrees. fixStandingHeight: on the ground below the position.
     void TeleportPlayer(Vec3 pos, Vec3 rot, bool setRotation, bool fixStandingHeight);
+    /// From the eyes, the way the body faces.
+    Hit GetRaycastHitInFrontOfPlayer(float customRaycastDist, bool checkTrigger) const;
+
+    // --- the held tool's main use
+    void InteractHeldPickable();
+    void ReleaseInteractHeldPickable();
+
+    /// Takes the skills as they are now; the speed buff on top of them stays.
+    void RecalculateSkillBuff();
+
+  protected:
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnUpdate() override;
 
   private:
+    void Initialize();
+    void SkillBuffChangedListener(SkillStatBuffTypeEnum buffType);
+    bool IsBusyElsewhere() const;
+    void ReadHandActions();
+    void ReadGhostActions();
+    void ToggleF1();
+    void UpdateObstacle();
+    void UpdateIcons();
+
+    Ref<Gaitwork::InputManager> inputManager;
+    Ref<CameraBrain> dialogueCameraBlendBrain;
+    float dialogueCamBlendBrainDefaultBlendTime = 0;
+    LayerMask normalCameraLayerMask = LayerMask::All();
+    float baseMoveSpeed = 0, baseSprintSpeed = 0;  ///< before any skill; 0 until they are known
+    bool overrideDisableNavObstacle = false;
     bool canMove_ = true, canLook_ = true;
     bool playerActionsDisabled = false;
 };

@@ -1,0 +1,78 @@
+// The player's health, what hurts and heals it, and what follows when it is gone: a fine, and the hospital.
+#pragma once
+
+#include "engine/World.h"
+
+namespace engine {
+class Text;
+}
+class AnimationOpenClose;
+enum class QuestStatBuffTypeEnum : int;
+enum class SkillStatBuffTypeEnum : int;
+using namespace engine;
+
+class PlayerHealthSystem : public Component {
+    COMPONENT(PlayerHealthSystem, Component);
+
+  public:
+    // --- settings
+    float playerMaxHealth = 100;         ///< at the start, without training
+    float playerMaxHealthLimit = 200;    ///< as far as training goes
+    Ref<Object> cameraDeadPos;           ///< what the dead see
+    bool usePercentage = false;          ///< the fine is a share of the player's Lp, else a fixed amount
+    float moneyFinedAmount = 0;
+    float moneyFinedPercentage = 0;
+    std::string hospitalScene;           ///< for scenes without a hospital
+    Ref<Object> playerDeadScreen;
+    std::vector<Ref<AnimationOpenClose>> UIAnims;  ///< of that screen
+    Ref<Text> moneyFinedText;
+
+    // --- events; the first two with every write
+    Event<> onMaxHealthValueChange, onHealthValueChange;
+    Event<> onZeroHP;                    ///< killed; the scene starts OnPlayerDeath
+    Event<> onRespawn;
+
+    float healthPoint() const { return _healthPoint; }
+    void SetHealthPoint(float value);
+    float maxHealthPoint() const { return _maxHealthPoint; }
+    void SetMaxHealthPoint(float value);
+    float maxHealthPointLimit() const { return playerMaxHealthLimit; }
+    bool isDead() const { return _isDead; }
+    void SetIsDead(bool value) { _isDead = value; }
+
+    /// isBlockedValue: what still comes through a parry; it never kills.
+    void ReduceHealth(float value, bool isBlockedValue);
+    void AddHealth(float value);
+    void AddMaxHealt(float value);       ///< by training
+
+    // --- the save: maximum first
+    void LoadMaxHealth(float maxHealth);
+    void LoadHealth(float currHealth);
+    float SaveHealth() const;            ///< the dead are saved alive
+    float SaveMaxHealth() const { return baseMaxHealth; }
+    void Initialize();                   ///< as at the start of a game
+
+    // --- death
+    void OnPlayerDeath();
+    void Respawn();                      ///< the button of the dead screen
+    void RespawnAddHealthDisableDeadScreen();
+    void ShowDeadScreen();
+    void HideDeadScreen();
+    float GetFinedValue() const;         ///< Lp that a death costs
+    void ApplyPenalty();
+
+    void RecalculateHealthQuestBuff();
+    void RecalculateDmgReductionSkillBuff();
+
+  private:
+    void QuestBuffChangedListener(QuestStatBuffTypeEnum buffType);
+    void SkillBuffChangedListener(SkillStatBuffTypeEnum buffType);
+    void RecalculateMaxHealth();
+
+    float _healthPoint = 100, _maxHealthPoint = 100;
+    bool _isDead = false;
+    float baseMaxHealth = 100;           ///< trained, without quests
+    float maxHealthBuffPercentage = 0, maxHealthBuffPoint = 0;  ///< from quests
+    float dmgReductionPercentage = 0;    ///< from skills
+    float finedAmount = 0;               ///< taken at the last death
+};

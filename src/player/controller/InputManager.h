@@ -1,0 +1,67 @@
+// What the player's hands do, as the game asks for it: named actions and what follows from them.
+//
+//     if (InputManager::Instance()->jumpInputAction->WasPressed()) ...
+//
+// All actions are on from the start. The tutorial alone switches single ones off and on again; the modes of the
+// game act through PlayerScript::SetLook and SetPlayerCanMove.
+#pragma once
+
+#include <map>
+
+#include "engine/World.h"
+#include "engine/input/Input.h"
+
+using namespace engine;
+
+namespace Gaitwork {
+
+class InputManager : public Component {
+    COMPONENT(InputManager, Component);
+
+  public:
+    bool invertVerticalLook = false;
+    /// The mouse and the finger turn the view no more; the gamepad's stick still does.
+    bool disableMouseLook = false;
+
+    /// Made when there is none yet; it lives as long as the game.
+    static Ref<InputManager> Instance();
+    /// The last input came from a gamepad.
+    static bool IsGamepad();
+    /// How a few keys are written on the screen; the others by their own names.
+    static const std::map<std::string, std::string>& KeyNames();
+
+    // --- the actions, by the names in assets/input/actions.json; one that isn't there stays absent
+    Ref<InputAction> mouseLookInputAction, controllerLookInputAction, movementInputAction, sprintInputAction,
+        dashInputAction, jumpInputAction, crouchInputAction, interactInputAction, reloadInputAction, menuInputAction,
+        leanLeftInputAction, leanRightInputAction, slowInputAction, dropInputAction, fireInputAction,
+        fireAlternativeInputAction, zoomInputAction, holsterInputAction, itemChangeAction, toolWheelAction,
+        item1Select, item2Select, item3Select, item4Select, item5Select, item6Select, item7Select, item8Select,
+        item9Select, submitAction, cancelAction, investigateRotationAction, investigateZoomAction, pickupAction,
+        rotatePickupAction, rotatePositiveAction, rotateNegativeAction, achievementAction, tutorialCollectionAction,
+        questJournalAction, inventoryAction, mapAction, f1Action, tabletAction;
+
+    // --- values, zero for an absent action
+    Vec2 GetMouseLookInput() const { return VectorOf(mouseLookInputAction); }
+    Vec2 GetControllerLookInput() const { return VectorOf(controllerLookInputAction); }
+    /// The mouse first, the stick when the mouse rests.
+    Vec2 GetLookInput(bool useInvert, bool bypassDisableMouseLook) const;
+    /// The look stick is pushed now.
+    bool LookIsGamepad() const;
+    Vec2 GetMovementInput() const { return VectorOf(movementInputAction); }
+    /// Below 0: on to the next slot; above: back.
+    float GetItemChangeInput() const { return itemChangeAction ? itemChangeAction->Value() : 0; }
+    /// The slot whose key was pressed this frame, 1 to 6; -1 for none.
+    int GetSelectItemInput() const;
+    Vec2 GetInvestigateRotationInput(bool useInvert) const;
+    float GetInvestigateZoomInput() const { return investigateZoomAction ? investigateZoomAction->Value() : 0; }
+    void SetActiveAllControls(bool value);
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    void FindActions();
+    static Vec2 VectorOf(const Ref<InputAction>& action) { return action ? action->Vector() : Vec2(0); }
+};
+
+}  // namespace Gaitwork
