@@ -42,8 +42,7 @@ std::vector<std::vector<Sheet::Side>> FillSides(FillKind kind, float amount, con
     const float way = kind == FillKind::Clockwise ? 1.f : -1.f;
     auto edge = [&](float turn, float side) {
         float angle = turn * 2 * kPi;
-        Vec2 normal = Vec2(std::cos(angle), -std::sin(angle) * way) * side;
-        normal.x *= way;
+        Vec2 normal = Vec2(std::cos(angle) * way, -std::sin(angle)) * side;
         return Sheet::Side{normal, normal.x * middle.x + normal.y * middle.y};
     };
     std::vector<std::vector<Sheet::Side>> pieces{{edge(0, 1), edge(std::min(amount, 0.5f), -1)}};

@@ -143,8 +143,8 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
 
         Entry entry{canvas, nullptr, object.WorldMatrix(), top->kind == CanvasKind::World};
         float pixels = std::max(glm::length(Vec3(entry.matrix[0])), 1e-6f);
-        if (entry.isWorld) {
-            if (!camera) continue;
+        if (entry.isWorld && !camera) pixels = 1;
+        if (entry.isWorld && camera) {
             float distance = glm::distance(camera->object()->Position(), object.Position());
             if (top->visibleWithin > 0 && distance > top->visibleWithin) continue;
             // Letters are drawn for about the size at which the main camera sees them.
