@@ -18,9 +18,8 @@ Ref<Toggle> ToggleGroup::Chosen() const {
 }
 
 void Toggle::OnLoaded() {
-    if (!group) return;
-    group->members_.push_back(this);
-    Show();
+    // One that was never active is among the group's choices too.
+    if (group) group->members_.push_back(this);
 }
 
 void Toggle::OnEnabled() {
