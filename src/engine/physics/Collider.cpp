@@ -9,14 +9,18 @@
 
 namespace engine {
 
-DESCRIBE(Collision) { FIELDS(own, other, point, normal, relativeVelocity); }
+DESCRIBE(Collision) {
+    FIELDS(own, other, point, normal, relativeVelocity);
+}
 DESCRIBE(Collider) {
     FIELD_AS(center_, "center");
     FIELD_AS(isTrigger_, "isTrigger");
     FIELD_AS(material_, "material");
     OPERATIONS(SetTrigger);
 }
-DESCRIBE(BoxCollider) { FIELD_AS(size_, "size"); }
+DESCRIBE(BoxCollider) {
+    FIELD_AS(size_, "size");
+}
 DESCRIBE(SphereCollider) {
     FIELD_AS(radius_, "radius");
     OPERATIONS(SetRadius);
@@ -36,7 +40,9 @@ Ref<Object> Collision::OtherObject() const {
     Ref<RigidBody> body = other->Body();
     return Ref<Object>(body ? body->object() : other->object());
 }
-Ref<RigidBody> Collision::OtherBody() const { return other ? other->Body() : nullptr; }
+Ref<RigidBody> Collision::OtherBody() const {
+    return other ? other->Body() : nullptr;
+}
 
 Collider::Collider() : state_(std::make_unique<ColliderState>(*this)) {}
 Collider::~Collider() = default;
@@ -47,7 +53,9 @@ void Collider::OnEnabled() {
 void Collider::OnDisabled() {
     if (PhysicsState::current) PhysicsState::current->Remove(*this);
 }
-void Collider::OnLoaded() { Reshape(); }
+void Collider::OnLoaded() {
+    Reshape();
+}
 void Collider::OnLayerChanged() {
     if (state_->on) PhysicsState::current->MarkChanged(*state_);
 }
@@ -66,7 +74,9 @@ void Collider::SetTrigger(bool trigger) {
     state_->fresh = trigger;
     Reshape();
 }
-void Collider::SetMaterial(Asset<PhysicsMaterial> material) { material_ = std::move(material); }
+void Collider::SetMaterial(Asset<PhysicsMaterial> material) {
+    material_ = std::move(material);
+}
 void Collider::SetCenter(Vec3 center) {
     if (center == center_) return;
     center_ = center;
@@ -173,20 +183,24 @@ void Collider::AddTriangles(std::vector<Vec3>& vertices, std::vector<int>& indic
         for (int corner : corners) indices.push_back(first + corner);
     };
     if (const TriangleShape* triangles = state_->Triangles(); triangles && state_->points.empty()) {
-        for (size_t i = 0; i < triangles->vertices.size(); ++i) vertices.push_back(Vec3(state_->Corner(uint32_t(i))));
+        for (size_t i = 0; i < triangles->vertices.size(); ++i)
+            vertices.push_back(Vec3(state_->Corner(uint32_t(i))));
         for (size_t i = 0; i + 2 < triangles->indices.size(); i += 3) {
-            int a = int(triangles->indices[i]), b = int(triangles->indices[i + 1]), c = int(triangles->indices[i + 2]);
+            int a = int(triangles->indices[i]), b = int(triangles->indices[i + 1]),
+                c = int(triangles->indices[i + 2]);
             state_->mirrored ? add({a, c, b}) : add({a, b, c});
         }
     } else if (triangles) {
         for (const Vec3d& point : state_->points) vertices.push_back(Vec3(point));
         const std::vector<int>& hull = triangles->GetHull().triangles;
         for (size_t i = 0; i + 2 < hull.size(); i += 3) {
-            state_->mirrored ? add({hull[i], hull[i + 2], hull[i + 1]}) : add({hull[i], hull[i + 1], hull[i + 2]});
+            state_->mirrored ? add({hull[i], hull[i + 2], hull[i + 1]})
+                             : add({hull[i], hull[i + 1], hull[i + 2]});
         }
     } else {
         // A box as it is; round shapes by the box around them along their own axes.
-        static constexpr int kFaces[6][4] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4}, {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
+        static constexpr int kFaces[6][4] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4},
+                                             {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
         std::vector<Vec3d> corners = state_->points;
         bool flip = state_->mirrored && corners.size() == 8;
         if (corners.size() != 8) {
@@ -198,7 +212,8 @@ void Collider::AddTriangles(std::vector<Vec3>& vertices, std::vector<int>& indic
             double r = state_->radius;
             corners.clear();
             for (int i = 0; i < 8; ++i) {
-                corners.push_back((i & 2 ? b + y * r : a - y * r) + x * (i & 1 ? r : -r) + z * (i & 4 ? r : -r));
+                corners.push_back((i & 2 ? b + y * r : a - y * r) + x * (i & 1 ? r : -r) +
+                                  z * (i & 4 ? r : -r));
             }
         }
         for (const Vec3d& corner : corners) vertices.push_back(Vec3(corner));
@@ -217,10 +232,13 @@ static V Middle(const std::vector<V>& points) {
     return points.empty() ? middle : middle / typename V::value_type(points.size());
 }
 
-bool ColliderState::IsMesh() const { return owner.GetType().Is(MeshCollider::StaticType()); }
+bool ColliderState::IsMesh() const {
+    return owner.GetType().Is(MeshCollider::StaticType());
+}
 
 bool ColliderState::IsHull() const {
-    return IsMesh() && (static_cast<MeshCollider&>(owner).convex_ || owner.isTrigger_ || (body && body->IsDynamic()));
+    return IsMesh() &&
+           (static_cast<MeshCollider&>(owner).convex_ || owner.isTrigger_ || (body && body->IsDynamic()));
 }
 
 const TriangleShape* ColliderState::Triangles() const {
@@ -230,7 +248,8 @@ const TriangleShape* ColliderState::Triangles() const {
         std::shared_ptr<Mesh> source = mesh.model_->GetMesh();
         if (!source) return nullptr;
         // Fifty copies of a chair share one.
-        std::weak_ptr<TriangleShape>* known = PhysicsState::current ? &PhysicsState::current->shapes[source.get()] : nullptr;
+        std::weak_ptr<TriangleShape>* known =
+            PhysicsState::current ? &PhysicsState::current->shapes[source.get()] : nullptr;
         if (known) mesh.triangles_ = known->lock();
         if (!mesh.triangles_) mesh.triangles_ = ShapeOf(source);
         if (known) *known = mesh.triangles_;
@@ -247,6 +266,7 @@ void ColliderState::Place() {
     points.clear();
     planes.clear();
     radius = 0;
+    box = false;
     Vec3d center(owner.center_);
     auto addPlane = [&](Vec3d normal, const Vec3d& on) {
         double length = glm::length(normal);
@@ -261,18 +281,18 @@ void ColliderState::Place() {
         for (int i = 0; i < 8; ++i) {
             points.push_back(world(center + half * Vec3d(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1)));
         }
-        thickness = 1e30;
+        box = true;
         for (int axis = 0; axis < 3; ++axis) {
             // Across the other two axes, for a box that an outer scale made slanting too.
             Vec3d normal = glm::cross(Vec3d(m[(axis + 1) % 3]), Vec3d(m[(axis + 2) % 3]));
             if (mirrored) normal = -normal;
             addPlane(normal, points[7]);
             addPlane(-normal, points[0]);
-            thickness = std::min(thickness, half[axis] * scale[axis]);
         }
     } else if (type.Is(SphereCollider::StaticType())) {
         points.push_back(world(center));
-        radius = std::abs(double(static_cast<SphereCollider&>(owner).radius_)) * std::max({scale.x, scale.y, scale.z});
+        radius = std::abs(double(static_cast<SphereCollider&>(owner).radius_)) *
+                 std::max({scale.x, scale.y, scale.z});
     } else if (type.Is(CapsuleCollider::StaticType())) {
         auto& capsule = static_cast<CapsuleCollider&>(owner);
         int axis = int(capsule.direction_);
@@ -289,21 +309,18 @@ void ColliderState::Place() {
         if (IsHull()) {
             const Hull& hull = triangles->GetHull();
             for (const Vec3& corner : hull.corners) points.push_back(world(center + Vec3d(corner)));
-            Vec3d middle = Middle(points);
-            thickness = 1e30;
             for (size_t i = 0; i + 2 < hull.triangles.size(); i += 3) {
-                const Vec3d &a = points[size_t(hull.triangles[i])], &b = points[size_t(hull.triangles[i + 1])],
+                const Vec3d &a = points[size_t(hull.triangles[i])],
+                            &b = points[size_t(hull.triangles[i + 1])],
                             &c = points[size_t(hull.triangles[i + 2])];
                 Vec3d normal = glm::cross(b - a, c - a);
                 addPlane(mirrored ? -normal : normal, a);
             }
-            for (const glm::dvec4& plane : planes) {
-                thickness = std::min(thickness, plane.w - glm::dot(Vec3d(plane), middle));
-            }
         } else if (glm::determinant(m) != 0) {
             inverse = Mat4(glm::inverse(m));
             Bounds local{triangles->bounds.low + owner.center_, triangles->bounds.high + owner.center_};
-            bounds = triangles->indices.empty() ? Bounds{object().Position(), object().Position()} : local.Moved(matrix);
+            bounds = triangles->indices.empty() ? Bounds{object().Position(), object().Position()}
+                                                : local.Moved(matrix);
             return;
         }
     }
@@ -339,18 +356,18 @@ void ColliderState::VisitTriangles(const Bounds& box,
     });
 }
 
-bool ColliderState::Overlaps(const Convex& shape, double shapeThickness, const Bounds& box) const {
-    if (!points.empty()) return Overlap(shape, shapeThickness, convex());
+bool ColliderState::Overlaps(const Convex& shape, const Bounds& around) const {
+    if (!points.empty()) return Overlap(shape, convex());
     bool found = false;
-    VisitTriangles(box, [&](int, const Vec3d* corners) {
-        found = found || Overlap(shape, shapeThickness, {{corners, 3}, 0});
+    VisitTriangles(around, [&](int, const Vec3d* corners) {
+        found = found || Overlap(shape, {{corners, 3}, 0});
     });
     return found;
 }
 
 bool ColliderState::Overlaps(const ColliderState& other) const {
-    return points.empty() ? !other.points.empty() && Overlaps(other.convex(), other.thickness, other.bounds)
-                          : other.Overlaps(convex(), thickness, bounds);
+    return points.empty() ? !other.points.empty() && Overlaps(other.convex(), other.bounds)
+                          : other.Overlaps(convex(), bounds);
 }
 
 btTransform ColliderState::ShapeInWorld() const {
@@ -384,9 +401,15 @@ void ColliderState::MakeShape() {
     } else if (type.Is(CapsuleCollider::StaticType()) && points.size() == 2) {
         float height = float(glm::distance(points[0], points[1]));
         switch (static_cast<CapsuleCollider&>(owner).direction_) {
-            case CapsuleCollider::Axis::X: shape = std::make_unique<btCapsuleShapeX>(float(radius), height); break;
-            case CapsuleCollider::Axis::Y: shape = std::make_unique<btCapsuleShape>(float(radius), height); break;
-            case CapsuleCollider::Axis::Z: shape = std::make_unique<btCapsuleShapeZ>(float(radius), height); break;
+            case CapsuleCollider::Axis::X:
+                shape = std::make_unique<btCapsuleShapeX>(float(radius), height);
+                break;
+            case CapsuleCollider::Axis::Y:
+                shape = std::make_unique<btCapsuleShape>(float(radius), height);
+                break;
+            case CapsuleCollider::Axis::Z:
+                shape = std::make_unique<btCapsuleShapeZ>(float(radius), height);
+                break;
         }
     } else if (!IsMesh()) {
         shape = std::make_unique<btSphereShape>(std::max(float(radius), 0.001f));
@@ -403,6 +426,7 @@ void ColliderState::MakeShape() {
         shape = std::move(hull);
     } else if (const TriangleShape* triangles = Triangles(); triangles && triangles->shape) {
         shape = std::make_unique<btScaledBvhTriangleMeshShape>(triangles->shape.get(), ToBullet(scale));
+        shape->setMargin(kMargin);
     } else {
         shape = std::make_unique<btEmptyShape>();
     }

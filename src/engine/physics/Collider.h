@@ -131,6 +131,7 @@ class MeshCollider : public Collider {
 
   public:
     void SetModel(Asset<Model> model);
+    // These two are not taken along when the object is copied: a file names models only.
     void SetMesh(std::shared_ptr<Mesh> mesh);  ///< again after the mesh changed
     void SetTriangles(std::vector<Vec3> vertices, std::vector<uint32_t> indices);
     bool IsConvex() const { return convex_; }

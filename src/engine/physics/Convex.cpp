@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/geometric.hpp>
 
 namespace engine {
@@ -67,8 +66,10 @@ Simplex NearestOnTriangle(const Corner& a, const Corner& b, const Corner& c) {
 /// None when the origin is inside.
 std::optional<Simplex> NearestOnTetrahedron(const Corner* p) {
     static constexpr int kFaces[4][4] = {{0, 1, 2, 3}, {0, 2, 3, 1}, {0, 3, 1, 2}, {1, 3, 2, 0}};
-    double volume = dot(cross(p[1].at - p[0].at, p[2].at - p[0].at), p[3].at - p[0].at);
-    bool flat = std::abs(volume) < 1e-18;
+    // Of one that is as good as flat, rounding decides which side anything is on: all its faces are tried.
+    Vec3d u = p[1].at - p[0].at, v = p[2].at - p[0].at, w = p[3].at - p[0].at;
+    double size2 = std::max({dot(u, u), dot(v, v), dot(w, w)});
+    bool flat = std::abs(dot(cross(u, v), w)) < 1e-9 * size2 * std::sqrt(size2);
     std::optional<Simplex> best;
     for (const auto& face : kFaces) {
         const Corner &a = p[face[0]], &b = p[face[1]], &c = p[face[2]], &opposite = p[face[3]];
@@ -109,8 +110,12 @@ Gap GapBetween(const Convex& a, const Convex& b) {
         all[simplex.count] = next;
         Simplex closer;
         switch (simplex.count) {
-            case 1: closer = NearestOnSegment(all[0], all[1]); break;
-            case 2: closer = NearestOnTriangle(all[0], all[1], all[2]); break;
+            case 1:
+                closer = NearestOnSegment(all[0], all[1]);
+                break;
+            case 2:
+                closer = NearestOnTriangle(all[0], all[1], all[2]);
+                break;
             default: {
                 auto found = NearestOnTetrahedron(all);
                 deep = !found;
@@ -135,25 +140,30 @@ Gap GapBetween(const Convex& a, const Convex& b) {
     return gap;
 }
 
-bool Overlap(const Convex& a, double aThickness, const Convex& b) {
+bool Overlap(const Convex& a, const Convex& b) {
     if (a.radius + b.radius > kTouch) {
         Gap gap = GapBetween(a, b);
         return gap.deep || gap.distance < -kTouch;
     }
-    // Bare hulls have no depth to measure, so the first is taken a touch smaller.
-    double shrink = aThickness > 0 ? std::min(kTouch / aThickness, 0.5) : 0;
-    Vec3d middle(0);
-    for (const Vec3d& point : a.points) middle += point;
-    middle /= double(a.points.size());
-    Vec3d few[8];
-    std::vector<Vec3d> many;
-    Vec3d* smaller = few;
-    if (a.points.size() > 8) {
-        many.resize(a.points.size());
-        smaller = many.data();
+    // Bare hulls have no depth to measure, so one of them is taken a touch smaller.
+    if (b.box && !a.box) return Overlap(b, a);
+    if (!a.box) {
+        Vec3d middle(0);
+        for (const Vec3d& point : a.points) middle += point / double(a.points.size());
+        std::vector<Vec3d> smaller(a.points.begin(), a.points.end());
+        for (Vec3d& point : smaller) point += (middle - point) * 0.005;
+        return GapBetween({smaller}, b).deep;
     }
-    for (size_t i = 0; i < a.points.size(); ++i) smaller[i] = a.points[i] + (middle - a.points[i]) * shrink;
-    return GapBetween({{smaller, a.points.size()}, 0}, b).deep;
+    Vec3d smaller[8];
+    std::copy_n(a.points.begin(), 8, smaller);
+    for (size_t side : {1, 2, 4}) {
+        Vec3d edge = a.points[side] - a.points[0];
+        double length = glm::length(edge);
+        if (length == 0) continue;
+        Vec3d step = edge / length * std::min(kTouch, length * 0.4);
+        for (size_t i = 0; i < 8; ++i) smaller[i] += i & side ? -step : step;
+    }
+    return GapBetween({smaller}, b).deep;
 }
 
 std::optional<Impact> Sweep(const Convex& a, const Vec3d& direction, double reach, const Convex& b) {
@@ -211,7 +221,8 @@ std::optional<Impact> CastAtPlanes(const Vec3d& from, const Vec3d& direction, do
     return Impact{enter, from + direction * enter, normal};
 }
 
-std::optional<Impact> CastAtTriangle(const Vec3d& from, const Vec3d& direction, double reach, const Vec3d* corners) {
+std::optional<Impact> CastAtTriangle(const Vec3d& from, const Vec3d& direction, double reach,
+                                     const Vec3d* corners) {
     Vec3d ab = corners[1] - corners[0], ac = corners[2] - corners[0], normal = cross(ab, ac);
     double facing = -dot(direction, normal);
     if (facing <= 0) return {};

@@ -22,6 +22,8 @@ inline constexpr double kTouch = 0.001;  ///< metres
 struct Convex {
     std::span<const Vec3d> points;
     double radius = 0;
+    /// The eight corners of a box, whose index has a bit for each side: 1 for x, 2 for y, 4 for z.
+    bool box = false;
 };
 
 struct Gap {
@@ -32,9 +34,8 @@ struct Gap {
 };
 Gap GapBetween(const Convex& a, const Convex& b);
 
-/// True when they overlap by more than a touch. `aThickness` is the least distance from the middle of a's
-/// points to a side of their hull; it is needed only for shapes without a radius.
-bool Overlap(const Convex& a, double aThickness, const Convex& b);
+/// True when they overlap by more than a touch.
+bool Overlap(const Convex& a, const Convex& b);
 
 struct Impact {
     double distance;

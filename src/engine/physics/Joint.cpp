@@ -1,14 +1,15 @@
 #include "engine/physics/Joint.h"
 
 #include <algorithm>
-
 #include <glm/trigonometric.hpp>
 
 #include "engine/physics/PhysicsState.h"
 
 namespace engine {
 
-DESCRIBE(Joint) { FIELDS(kind, to, anchor, axis, bend, twist, minAngle, maxAngle, collide); }
+DESCRIBE(Joint) {
+    FIELDS(kind, to, anchor, axis, bend, twist, minAngle, maxAngle, collide);
+}
 
 Joint::Joint() : state_(std::make_unique<JointState>(*this)) {}
 Joint::~Joint() = default;
@@ -39,8 +40,8 @@ void JointState::Build() {
     BodyState* b = owner.to ? owner.to->state_.get() : nullptr;
     if (b == &a || (b && !b->bullet)) return;
 
-    // The anchor with its x along the axis, seen from both bodies as they are now. Limits count from here, so a
-    // body that is built anew keeps the place that it had at first.
+    // The anchor with its x along the axis, seen from both bodies as they are now. Limits count from here, so
+    // a body that is built anew keeps the place that it had at first.
     if (!anchorOnA) {
         Vec3 point = owner.object()->ToWorld(owner.anchor);
         Vec3 along = owner.object()->DirectionToWorld(Normalized(owner.axis));
@@ -48,7 +49,9 @@ void JointState::Build() {
         // LookRotation turns z along it; the rest turns x there.
         Quat rotation = LookRotation(along, std::abs(along.y) > 0.9f ? kRight : kUp) * FromEuler({0, -90, 0});
         btTransform anchor(ToBullet(rotation), ToBullet(point));
-        auto poseOf = [](BodyState& body) { return btTransform(ToBullet(body.rotation), ToBullet(body.position)); };
+        auto poseOf = [](BodyState& body) {
+            return btTransform(ToBullet(body.rotation), ToBullet(body.position));
+        };
         anchorOnA = poseOf(a).inverse() * anchor;
         anchorOnB = b ? poseOf(*b).inverse() * anchor : anchor;
     }
@@ -58,9 +61,12 @@ void JointState::Build() {
     btRigidBody& bodyB = b ? *b->bullet : btTypedConstraint::getFixedBody();
 
     switch (owner.kind) {
-        case JointKind::Fixed: constraint = std::make_unique<btFixedConstraint>(bodyA, bodyB, onA, onB); break;
+        case JointKind::Fixed:
+            constraint = std::make_unique<btFixedConstraint>(bodyA, bodyB, onA, onB);
+            break;
         case JointKind::Point:
-            constraint = std::make_unique<btPoint2PointConstraint>(bodyA, bodyB, onA.getOrigin(), onB.getOrigin());
+            constraint =
+                std::make_unique<btPoint2PointConstraint>(bodyA, bodyB, onA.getOrigin(), onB.getOrigin());
             break;
         case JointKind::Ball: {
             auto cone = std::make_unique<btConeTwistConstraint>(bodyA, bodyB, onA, onB);

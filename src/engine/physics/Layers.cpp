@@ -6,8 +6,12 @@
 
 namespace engine {
 
-DESCRIBE(LayerRow) { FIELDS(number, name, ignores, ignoresAll); }
-DESCRIBE(LayerTable) { FIELDS(gravity, layers); }
+DESCRIBE(LayerRow) {
+    FIELDS(number, name, ignores, ignoresAll);
+}
+DESCRIBE(LayerTable) {
+    FIELDS(gravity, layers);
+}
 
 const LayerTable& LayerTable::Get() {
     static PerWorld<std::shared_ptr<LayerTable>> table;
@@ -60,9 +64,15 @@ int Layers::Number(std::string_view name) {
     return layer::kDefault;
 }
 
-const std::string& Layers::Name(int number) { return LayerTable::Get().Name(number); }
-bool Layers::Exists(std::string_view name) { return LayerTable::Get().Find(name) >= 0; }
-bool Layers::Touch(int a, int b) { return LayerTable::Get().Touches(a) >> (b & 31) & 1; }
+const std::string& Layers::Name(int number) {
+    return LayerTable::Get().Name(number);
+}
+bool Layers::Exists(std::string_view name) {
+    return LayerTable::Get().Find(name) >= 0;
+}
+bool Layers::Touch(int a, int b) {
+    return LayerTable::Get().Touches(a) >> (b & 31) & 1;
+}
 
 LayerMask LayerMask::Named(std::initializer_list<std::string_view> names) {
     LayerMask mask;

@@ -1,7 +1,6 @@
 #include "engine/physics/Physics.h"
 
 #include <algorithm>
-
 #include <glm/gtc/quaternion.hpp>
 
 #include "engine/Time.h"
@@ -11,10 +10,16 @@ namespace engine {
 
 REGISTER_SYSTEM(Physics, 0);
 
-Physics::Physics() : state_(std::make_unique<PhysicsState>()) { PhysicsState::current = state_.get(); }
-Physics::~Physics() { PhysicsState::current = nullptr; }
+Physics::Physics() : state_(std::make_unique<PhysicsState>()) {
+    PhysicsState::current = state_.get();
+}
+Physics::~Physics() {
+    PhysicsState::current = nullptr;
+}
 
-Vec3 Physics::Gravity() { return PhysicsState::current->gravity; }
+Vec3 Physics::Gravity() {
+    return PhysicsState::current->gravity;
+}
 void Physics::SetGravity(Vec3 gravity) {
     PhysicsState::current->gravity = gravity;
     for (BodyState* body : PhysicsState::current->bodies) body->Wake();
@@ -33,7 +38,9 @@ void Physics::BeginFrame() {
     }
 }
 
-void Physics::FixedStep() { state_->Step(); }
+void Physics::FixedStep() {
+    state_->Step();
+}
 
 void Physics::BeforeUpdates() {
     float share = Time::FixedShare();
@@ -53,12 +60,17 @@ void Physics::BeforeUpdates() {
 
 static void PassForFresh(PhysicsState& state) {
     state.Sync();
-    if (std::any_of(state.touchStale.begin(), state.touchStale.end(), [](auto* collider) { return collider->fresh; })) {
+    if (std::any_of(state.touchStale.begin(), state.touchStale.end(),
+                    [](auto* collider) { return collider->fresh; })) {
         state.TriggerPass(true);
     }
 }
-void Physics::AfterUpdates() { PassForFresh(*state_); }
-void Physics::EndFrame() { PassForFresh(*state_); }
+void Physics::AfterUpdates() {
+    PassForFresh(*state_);
+}
+void Physics::EndFrame() {
+    PassForFresh(*state_);
+}
 
 // --- queries
 
@@ -93,7 +105,8 @@ void Gather(const Flight& flight, const Filter& filter, Candidates& candidates) 
     PhysicsState& physics = *PhysicsState::current;
     physics.Sync();
     candidates.filter = &filter;
-    btVector3 from = ToBullet(flight.start.Center()), half = ToBullet(flight.start.Extents() + 0.001f), inverse;
+    btVector3 from = ToBullet(flight.start.Center()), half = ToBullet(flight.start.Extents() + 0.001f),
+              inverse;
     Vec3 direction(flight.direction);
     unsigned signs[3];
     for (int i = 0; i < 3; ++i) {
@@ -103,8 +116,8 @@ void Gather(const Flight& flight, const Filter& filter, Candidates& candidates) 
     btVector3 to = from + ToBullet(direction) * float(flight.reach);
     static btAlignedObjectArray<const btDbvtNode*> stack;
     auto look = [&](btDbvt& tree) {
-        tree.rayTestInternal(tree.m_root, from, to, inverse, signs, float(flight.reach) + 0.001f, -half, half, stack,
-                             candidates);
+        tree.rayTestInternal(tree.m_root, from, to, inverse, signs, float(flight.reach) + 0.001f, -half, half,
+                             stack, candidates);
     };
     look(physics.solids);
     if (filter.triggers == Triggers::Include) look(physics.triggers);
@@ -137,8 +150,9 @@ std::optional<Found> RayAtMesh(const Flight& ray, const ColliderState& collider)
         return ToBullet(Vec3(Vec3d(inverse * glm::dvec4(point, 1))) - collider.owner.Center());
     };
     // Only the part that can meet it: far ends cost the small numbers their digits.
-    double far = std::min(ray.reach, double(glm::distance(Vec3(ray.shape.points[0]), collider.bounds.Center()) +
-                                            glm::length(collider.bounds.Size())));
+    double far =
+        std::min(ray.reach, double(glm::distance(Vec3(ray.shape.points[0]), collider.bounds.Center()) +
+                                   glm::length(collider.bounds.Size())));
     const Vec3d& from = ray.shape.points[0];
     mesh->shape->performRaycast(&callback, local(from), local(from + ray.direction * far));
     return callback.best;
@@ -146,22 +160,23 @@ std::optional<Found> RayAtMesh(const Flight& ray, const ColliderState& collider)
 
 std::optional<Found> ShapeAtMesh(const Flight& flight, const ColliderState& collider) {
     Bounds way = flight.start;
-    Vec3 path(flight.direction * std::min(flight.reach, double(glm::distance(way.Center(), collider.bounds.Center()) +
-                                                               glm::length(collider.bounds.Size()) +
-                                                               glm::length(way.Size()))));
+    Vec3 path(flight.direction *
+              std::min(flight.reach, double(glm::distance(way.Center(), collider.bounds.Center()) +
+                                            glm::length(collider.bounds.Size()) + glm::length(way.Size()))));
     way.Add(Bounds{way.low + path, way.high + path});
     struct Triangle {
         int index;
         Vec3d corners[3];
     };
     std::vector<Triangle> triangles;
-    std::vector<glm::dvec4> floors;  // planes of the surfaces it starts in; their other triangles don't count either
+    std::vector<glm::dvec4>
+        floors;  // planes of the surfaces it starts in; their other triangles don't count either
     collider.VisitTriangles(way, [&](int index, const Vec3d* corners) {
         Vec3d normal = glm::cross(corners[1] - corners[0], corners[2] - corners[0]);
         double length = glm::length(normal);
         if (length < 1e-20) return;
         normal /= length;
-        if (Overlap(flight.shape, 0, {{corners, 3}, 0})) {
+        if (Overlap(flight.shape, {{corners, 3}, 0})) {
             floors.push_back(glm::dvec4(normal, glm::dot(normal, corners[0])));
         } else if (glm::dot(normal, flight.direction) < 0) {
             triangles.push_back({index, {corners[0], corners[1], corners[2]}});
@@ -211,7 +226,8 @@ Hit HitOf(const ColliderState& collider, const Found& found) {
 std::optional<Flight> MakeFlight(std::span<const Vec3d> points, float radius, Vec3 direction, float reach) {
     double length = glm::length(Vec3d(direction));
     if (!(length > 0) || !std::isfinite(length) || !(reach >= 0)) return {};
-    Flight flight{{points, std::max(0.f, radius)}, Vec3d(direction) / length, std::min(reach, Physics::kFar * 10), {}};
+    Flight flight{
+        {points, std::max(0.f, radius)}, Vec3d(direction) / length, std::min(reach, Physics::kFar * 10), {}};
     for (const Vec3d& point : points) flight.start.Add(Vec3(point));
     flight.start.low -= std::max(0.f, radius);
     flight.start.high += std::max(0.f, radius);
@@ -226,7 +242,8 @@ Hit Nearest(std::optional<Flight> flight, const Filter& filter) {
     Found found;
     for (const ColliderState* collider : candidates.found) {
         auto here = Meet(*flight, *collider);
-        if (!here || here->impact.inside || (best && here->impact.distance >= found.impact.distance)) continue;
+        if (!here || here->impact.inside || (best && here->impact.distance >= found.impact.distance))
+            continue;
         best = collider;
         found = *here;
         flight->reach = found.impact.distance;
@@ -243,25 +260,29 @@ std::vector<Hit> All(const std::optional<Flight>& flight, const Filter& filter, 
         auto here = Meet(*flight, *collider);
         if (!here || (here->impact.inside && !insideToo)) continue;
         hits.push_back(HitOf(*collider, *here));
-        if (here->impact.inside) hits.back().point = collider->owner.ClosestPoint(Vec3(flight->shape.points[0]));
+        if (here->impact.inside)
+            hits.back().point = collider->owner.ClosestPoint(Vec3(flight->shape.points[0]));
     }
-    std::stable_sort(hits.begin(), hits.end(), [](const Hit& a, const Hit& b) { return a.distance < b.distance; });
+    std::stable_sort(hits.begin(), hits.end(),
+                     [](const Hit& a, const Hit& b) { return a.distance < b.distance; });
     return hits;
 }
 
-std::vector<Ref<Collider>> Overlapping(const Convex& shape, double thickness, const Bounds& box, const Filter& filter) {
+std::vector<Ref<Collider>> Overlapping(const Convex& shape, const Bounds& box, const Filter& filter) {
     PhysicsState& physics = *PhysicsState::current;
     physics.Sync();
     Candidates candidates;
     candidates.filter = &filter;
     btDbvtVolume volume = btDbvtVolume::FromMM(ToBullet(box.low), ToBullet(box.high));
     physics.solids.collideTV(physics.solids.m_root, volume, candidates);
-    if (filter.triggers == Triggers::Include) physics.triggers.collideTV(physics.triggers.m_root, volume, candidates);
+    if (filter.triggers == Triggers::Include)
+        physics.triggers.collideTV(physics.triggers.m_root, volume, candidates);
     std::vector<Ref<Collider>> found;
     for (ColliderState* collider : candidates.found) {
         bool apart = false;
-        for (int i = 0; i < 3; ++i) apart |= collider->bounds.low[i] > box.high[i] || collider->bounds.high[i] < box.low[i];
-        if (apart || (!shape.points.empty() && !collider->Overlaps(shape, thickness, box))) continue;
+        for (int i = 0; i < 3; ++i)
+            apart |= collider->bounds.low[i] > box.high[i] || collider->bounds.high[i] < box.low[i];
+        if (apart || (!shape.points.empty() && !collider->Overlaps(shape, box))) continue;
         found.push_back(&collider->owner);
     }
     return found;
@@ -286,7 +307,8 @@ Hit Physics::CastLine(Vec3 from, Vec3 to, LayerMask layers, Triggers triggers) {
     return CastRay(from, to - from, glm::distance(from, to), layers, triggers);
 }
 
-Hit Physics::CastSphere(Vec3 from, float radius, Vec3 direction, float reach, LayerMask layers, Triggers triggers) {
+Hit Physics::CastSphere(Vec3 from, float radius, Vec3 direction, float reach, LayerMask layers,
+                        Triggers triggers) {
     Vec3d point(from);
     return Nearest(MakeFlight({&point, 1}, radius, direction, reach), {layers, triggers});
 }
@@ -294,38 +316,44 @@ Hit Physics::CastSphere(Vec3 from, float radius, Vec3 direction, float reach, La
 Hit Physics::CastCapsule(Vec3 a, Vec3 b, float radius, Vec3 direction, float reach, LayerMask layers,
                          Triggers triggers) {
     Vec3d points[] = {Vec3d(a), Vec3d(b)};
-    // Two ends in one place make a sphere. Without a radius it would be a line, which nothing is made to meet.
-    return Nearest(MakeFlight({points, a == b ? 1u : 2u}, std::max(radius, 0.001f), direction, reach), {layers, triggers});
+    // Two ends in one place make a sphere. Without a radius it would be a line, which nothing is made to
+    // meet.
+    return Nearest(MakeFlight({points, a == b ? 1u : 2u}, std::max(radius, 0.001f), direction, reach),
+                   {layers, triggers});
 }
 
-std::vector<Hit> Physics::CastRayAll(Vec3 from, Vec3 direction, float reach, LayerMask layers, Triggers triggers) {
+std::vector<Hit> Physics::CastRayAll(Vec3 from, Vec3 direction, float reach, LayerMask layers,
+                                     Triggers triggers) {
     Vec3d point(from);
     return All(MakeFlight({&point, 1}, 0, direction, reach), {layers, triggers}, false);
 }
 
-std::vector<Hit> Physics::CastSphereAll(Vec3 from, float radius, Vec3 direction, float reach, LayerMask layers,
-                                        Triggers triggers) {
+std::vector<Hit> Physics::CastSphereAll(Vec3 from, float radius, Vec3 direction, float reach,
+                                        LayerMask layers, Triggers triggers) {
     Vec3d point(from);
     return All(MakeFlight({&point, 1}, radius, direction, reach), {layers, triggers}, true);
 }
 
-std::vector<Ref<Collider>> Physics::OverlapSphere(Vec3 center, float radius, LayerMask layers, Triggers triggers) {
+std::vector<Ref<Collider>> Physics::OverlapSphere(Vec3 center, float radius, LayerMask layers,
+                                                  Triggers triggers) {
     return OverlapCapsule(center, center, radius, layers, triggers);
 }
 
-std::vector<Ref<Collider>> Physics::OverlapCapsule(Vec3 a, Vec3 b, float radius, LayerMask layers, Triggers triggers) {
+std::vector<Ref<Collider>> Physics::OverlapCapsule(Vec3 a, Vec3 b, float radius, LayerMask layers,
+                                                   Triggers triggers) {
     Vec3d points[] = {Vec3d(a), Vec3d(b)};
     Convex shape{{points, a == b ? 1u : 2u}, radius};
-    return Overlapping(shape, 0, Around(shape.points, radius), {layers, triggers});
+    return Overlapping(shape, Around(shape.points, radius), {layers, triggers});
 }
 
 std::vector<Ref<Collider>> Physics::OverlapBox(Vec3 center, Vec3 size, const Quat& rotation, LayerMask layers,
                                                Triggers triggers) {
     Vec3d points[8];
     for (int i = 0; i < 8; ++i) {
-        points[i] = Vec3d(center + rotation * (size * 0.5f * Vec3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1)));
+        points[i] =
+            Vec3d(center + rotation * (size * 0.5f * Vec3(i & 1 ? 1 : -1, i & 2 ? 1 : -1, i & 4 ? 1 : -1)));
     }
-    return Overlapping({points, 0}, std::min({size.x, size.y, size.z}) / 2, Around(points, 0), {layers, triggers});
+    return Overlapping({points, 0, true}, Around(points, 0), {layers, triggers});
 }
 
 std::vector<Bounds> Physics::TakeStillChanges() {
@@ -335,7 +363,7 @@ std::vector<Bounds> Physics::TakeStillChanges() {
 }
 
 std::vector<Ref<Collider>> Physics::InBounds(const Bounds& bounds, LayerMask layers, Triggers triggers) {
-    return Overlapping({}, 0, bounds, {layers, triggers});
+    return Overlapping({}, bounds, {layers, triggers});
 }
 
 std::vector<Collision> Physics::Collisions(const Ref<Object>& object) {

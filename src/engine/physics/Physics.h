@@ -3,7 +3,8 @@
 //
 //     if (Hit hit = Physics::CastRay(eye, look, 4, {layer::kDefault, layer::kPickable})) Take(hit.object);
 //
-// A cast ignores what it starts inside; CastSphereAll reports it, at distance 0.
+// A cast ignores what it starts inside, and of a mesh the surfaces that it starts in; CastSphereAll reports it, at
+// distance 0. What only touches is not inside: a cast that moves into it hits at distance 0.
 #pragma once
 
 #include <memory>

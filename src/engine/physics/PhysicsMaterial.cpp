@@ -2,6 +2,8 @@
 
 namespace engine {
 
-DESCRIBE(PhysicsMaterial) { FIELDS(friction, bounciness, frictionRule, bouncinessRule); }
+DESCRIBE(PhysicsMaterial) {
+    FIELDS(friction, bounciness, frictionRule, bouncinessRule);
+}
 
 }  // namespace engine

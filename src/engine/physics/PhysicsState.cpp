@@ -1,9 +1,9 @@
 #include "engine/physics/PhysicsState.h"
 
-#include <algorithm>
-
 #include <BulletCollision/CollisionDispatch/btCompoundCollisionAlgorithm.h>
-#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
+#include <BulletCollision/CollisionShapes/btTriangleShape.h>
+
+#include <algorithm>
 
 #include "engine/physics/LayerTable.h"
 #include "engine/physics/PhysicsMaterial.h"
@@ -17,28 +17,73 @@ namespace {
 /// Which collider a contact belongs to: shapes know it, the single triangles of a mesh don't.
 ColliderState* ColliderOf(const btCollisionObjectWrapper* part) {
     for (; part; part = part->m_parent) {
-        if (void* owner = part->getCollisionShape()->getUserPointer()) return static_cast<ColliderState*>(owner);
+        if (void* owner = part->getCollisionShape()->getUserPointer())
+            return static_cast<ColliderState*>(owner);
     }
     return nullptr;
 }
 
 float Combine(CombineRule a, CombineRule b, float x, float y) {
     switch (std::max(a, b)) {
-        case CombineRule::Least: return std::min(x, y);
-        case CombineRule::Product: return x * y;
-        case CombineRule::Greatest: return std::max(x, y);
-        default: return (x + y) / 2;
+        case CombineRule::Least:
+            return std::min(x, y);
+        case CombineRule::Product:
+            return x * y;
+        case CombineRule::Greatest:
+            return std::max(x, y);
+        default:
+            return (x + y) / 2;
     }
 }
 
-/// Bullet asks for each contact point, in every step.
-bool ContactAdded(btManifoldPoint& point, const btCollisionObjectWrapper* a, int partA, int indexA,
-                  const btCollisionObjectWrapper* b, int partB, int indexB) {
-    if (b->getCollisionShape()->getShapeType() == TRIANGLE_SHAPE_PROXYTYPE) {
-        btAdjustInternalEdgeContacts(point, b, a, partB, indexB);
-    } else if (a->getCollisionShape()->getShapeType() == TRIANGLE_SHAPE_PROXYTYPE) {
-        btAdjustInternalEdgeContacts(point, a, b, partA, indexA);
+/// Floors are made of tiles and triangles, and Bullet lets things stumble over the edge of the next one
+/// before they are there. As long as a thing is wholly on the outer side of a face, it can only meet that
+/// face.
+void CrossSeams(btManifoldPoint& point, const btCollisionObjectWrapper* floor,
+                const btCollisionObjectWrapper* thing, bool floorIsFirst) {
+    const btCollisionShape *floorShape = floor->getCollisionShape(), *shape = thing->getCollisionShape();
+    const btTransform &floorPose = floor->getWorldTransform(), &pose = thing->getWorldTransform();
+    btVector3 outwards = floorIsFirst ? -point.m_normalWorldOnB : point.m_normalWorldOnB;
+    btVector3 face, onFace;
+    if (floorShape->getShapeType() == TRIANGLE_SHAPE_PROXYTYPE) {
+        auto* triangle = static_cast<const btTriangleShape*>(floorShape);
+        triangle->calcNormal(face);
+        face = floorPose.getBasis() * face;
+        onFace = floorPose * triangle->m_vertices1[0];
+    } else if (floorShape->getShapeType() == BOX_SHAPE_PROXYTYPE &&
+               shape->getShapeType() != BOX_SHAPE_PROXYTYPE) {
+        btVector3 local = outwards * floorPose.getBasis();
+        int axis = local.absolute().maxAxis();
+        face = floorPose.getBasis().getColumn(axis);
+        onFace = floorPose.getOrigin() +
+                 face * static_cast<const btBoxShape*>(floorShape)->getHalfExtentsWithMargin()[axis] *
+                     (local[axis] < 0 ? -1.f : 1.f);
+    } else {
+        return;
     }
+    float along = face.dot(outwards);
+    if (std::abs(along) < 0.7f || std::abs(along) > 0.99999f || !shape->isConvex()) return;
+    if (along < 0) face = -face;
+    btVector3 nearest =
+        pose * static_cast<const btConvexShape*>(shape)->localGetSupportingVertex(-face * pose.getBasis());
+    float above = face.dot(nearest - onFace);
+    if (above < -0.003f) return;
+    btVector3 foot = nearest - face * above;
+    point.m_normalWorldOnB = floorIsFirst ? -face : face;
+    point.m_distance1 = above;
+    point.m_positionWorldOnA = floorIsFirst ? foot : nearest;
+    point.m_positionWorldOnB = floorIsFirst ? nearest : foot;
+    const btTransform &wholeFloor = floor->getCollisionObject()->getWorldTransform(),
+                      &whole = thing->getCollisionObject()->getWorldTransform();
+    point.m_localPointA = (floorIsFirst ? wholeFloor : whole).invXform(point.m_positionWorldOnA);
+    point.m_localPointB = (floorIsFirst ? whole : wholeFloor).invXform(point.m_positionWorldOnB);
+}
+
+/// Bullet asks for each contact point, in every step.
+bool ContactAdded(btManifoldPoint& point, const btCollisionObjectWrapper* a, int, int,
+                  const btCollisionObjectWrapper* b, int, int) {
+    CrossSeams(point, a, b, true);
+    CrossSeams(point, b, a, false);
     ColliderState *first = ColliderOf(a), *second = ColliderOf(b);
     if (!first || !second) return false;
     static const PhysicsMaterial plain;
@@ -48,8 +93,8 @@ bool ContactAdded(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
     if (!materialB) materialB = &plain;
     point.m_combinedFriction =
         Combine(materialA->frictionRule, materialB->frictionRule, materialA->friction, materialB->friction);
-    point.m_combinedRestitution =
-        Combine(materialA->bouncinessRule, materialB->bouncinessRule, materialA->bounciness, materialB->bounciness);
+    point.m_combinedRestitution = Combine(materialA->bouncinessRule, materialB->bouncinessRule,
+                                          materialA->bounciness, materialB->bounciness);
     // From here on the indices name the colliders, for FindContacts.
     point.m_index0 = first->serial;
     point.m_index1 = second->serial;
@@ -57,8 +102,10 @@ bool ContactAdded(btManifoldPoint& point, const btCollisionObjectWrapper* a, int
 }
 
 bool PartsTouch(const btCollisionShape* a, const btCollisionShape* b) {
-    auto *first = static_cast<ColliderState*>(a->getUserPointer()), *second = static_cast<ColliderState*>(b->getUserPointer());
-    return !first || !second || PhysicsState::current->LayersTouch(first->object().Layer(), second->object().Layer());
+    auto *first = static_cast<ColliderState*>(a->getUserPointer()),
+         *second = static_cast<ColliderState*>(b->getUserPointer());
+    return !first || !second ||
+           PhysicsState::current->LayersTouch(first->object().Layer(), second->object().Layer());
 }
 
 struct PairFilter : btOverlapFilterCallback {
@@ -237,7 +284,8 @@ void PhysicsState::SortBodies() {
             if (Ref<RigidBody> outer = at->Get<RigidBody>()) body->below |= outer->state_->on;
         }
     }
-    std::stable_sort(bodies.begin(), bodies.end(), [](BodyState* a, BodyState* b) { return a->depth < b->depth; });
+    std::stable_sort(bodies.begin(), bodies.end(),
+                     [](BodyState* a, BodyState* b) { return a->depth < b->depth; });
 }
 
 // --- keeping up with the scene

@@ -42,7 +42,7 @@ struct ColliderState {
     // --- where and what it is, in the world
     std::vector<Vec3d> points;  ///< of its convex shape; empty for bare triangles
     double radius = 0;
-    double thickness = 0;            ///< see Overlap
+    bool box = false;
     std::vector<glm::dvec4> planes;  ///< of shapes without a radius
     Mat4 matrix{1}, inverse{1};      ///< of bare triangles
     bool mirrored = false;
@@ -62,7 +62,7 @@ struct ColliderState {
     int serial = 0;
 
     Object& object() const { return *owner.object(); }
-    Convex convex() const { return {points, radius}; }
+    Convex convex() const { return {points, radius, box}; }
     bool IsMesh() const;
     bool IsHull() const;
     const TriangleShape* Triangles() const;
@@ -77,7 +77,7 @@ struct ColliderState {
     void Triangle(int triangle, Vec3d* corners) const;  ///< in the world, front turned outwards
     void VisitTriangles(const Bounds& box, const std::function<void(int triangle, const Vec3d* corners)>& see) const;
     bool Overlaps(const ColliderState& other) const;
-    bool Overlaps(const Convex& shape, double thickness, const Bounds& box) const;
+    bool Overlaps(const Convex& shape, const Bounds& around) const;
 };
 
 struct BodyState {

@@ -1,7 +1,6 @@
 #include "engine/physics/RigidBody.h"
 
 #include <algorithm>
-
 #include <glm/trigonometric.hpp>
 
 #include "engine/Time.h"
@@ -10,12 +9,12 @@
 namespace engine {
 
 DESCRIBE(RigidBody) {
-    FIELDS(mass, drag, angularDrag, useGravity, interpolate, freezePositionX, freezePositionY, freezePositionZ,
-           freezeRotationX, freezeRotationY, freezeRotationZ);
+    FIELDS(mass, drag, angularDrag, useGravity, interpolate, freezePositionX, freezePositionY,
+           freezePositionZ, freezeRotationX, freezeRotationY, freezeRotationZ);
     FIELD_AS(isKinematic_, "isKinematic");
     FIELD_AS(detectsCollisions_, "detectsCollisions");
-    OPERATIONS(SetKinematic, SetUseGravity, SetDetectCollisions, FreezeRotation, FreezePosition, SetVelocity, Stop,
-               WakeUp);
+    OPERATIONS(SetKinematic, SetUseGravity, SetDetectCollisions, FreezeRotation, FreezePosition, SetVelocity,
+               Stop, WakeUp);
 }
 
 RigidBody::RigidBody() : state_(std::make_unique<BodyState>(*this)) {}
@@ -52,13 +51,17 @@ void RigidBody::SetDetectCollisions(bool detect) {
     for (ColliderState* collider : state_->colliders) PhysicsState::current->MarkChanged(*collider);
 }
 
-Vec3 RigidBody::Velocity() const { return state_->velocity; }
+Vec3 RigidBody::Velocity() const {
+    return state_->velocity;
+}
 void RigidBody::SetVelocity(Vec3 velocity) {
     if (isKinematic_) return;
     state_->velocity = velocity;
     state_->pushed = true;
 }
-Vec3 RigidBody::AngularVelocity() const { return glm::degrees(state_->spin); }
+Vec3 RigidBody::AngularVelocity() const {
+    return glm::degrees(state_->spin);
+}
 void RigidBody::SetAngularVelocity(Vec3 degrees) {
     if (isKinematic_) return;
     state_->spin = glm::radians(degrees);
@@ -71,10 +74,14 @@ Vec3 RigidBody::VelocityAt(Vec3 worldPoint) const {
 /// What a push of that kind changes the velocity by.
 static Vec3 VelocityChange(Vec3 force, ForceMode mode, float mass) {
     switch (mode) {
-        case ForceMode::Force: return force * Time::kFixedDelta / mass;
-        case ForceMode::Acceleration: return force * Time::kFixedDelta;
-        case ForceMode::Impulse: return force / mass;
-        default: return force;
+        case ForceMode::Force:
+            return force * Time::kFixedDelta / mass;
+        case ForceMode::Acceleration:
+            return force * Time::kFixedDelta;
+        case ForceMode::Impulse:
+            return force / mass;
+        default:
+            return force;
     }
 }
 
@@ -101,8 +108,12 @@ void RigidBody::Stop() {
     state_->pushed = true;
 }
 
-void RigidBody::MovePosition(Vec3 position) { state_->targetPosition = position; }
-void RigidBody::MoveRotation(const Quat& rotation) { state_->targetRotation = glm::normalize(rotation); }
+void RigidBody::MovePosition(Vec3 position) {
+    state_->targetPosition = position;
+}
+void RigidBody::MoveRotation(const Quat& rotation) {
+    state_->targetRotation = glm::normalize(rotation);
+}
 
 Vec3 RigidBody::Position() const {
     if (!state_->on) return object()->Position();
@@ -116,9 +127,15 @@ Quat RigidBody::Rotation() const {
     state_->Adopt();
     return state_->rotation;
 }
-Vec3 RigidBody::CenterOfMass() const { return state_->Middle(); }
-bool RigidBody::IsSleeping() const { return state_->bullet && !state_->pushed && !state_->bullet->isActive(); }
-void RigidBody::WakeUp() { state_->Wake(); }
+Vec3 RigidBody::CenterOfMass() const {
+    return state_->Middle();
+}
+bool RigidBody::IsSleeping() const {
+    return state_->bullet && !state_->pushed && !state_->bullet->isActive();
+}
+void RigidBody::WakeUp() {
+    state_->Wake();
+}
 
 // --- the insides
 
@@ -143,9 +160,10 @@ void BodyState::Adopt() {
     // What a parent's matrix rounds off is no wish.
     float slack = 1e-5f + 2e-6f * glm::length(newPosition);
     bool put = glm::distance(newPosition, shownPosition) > slack;
-    bool turned = std::abs(glm::dot(newRotation, shownRotation)) < 1 - 1e-7f ||
-                  glm::length(Vec4(newRotation.x, newRotation.y, newRotation.z, newRotation.w) -
-                              Vec4(shownRotation.x, shownRotation.y, shownRotation.z, shownRotation.w)) > 1e-6f;
+    bool turned =
+        std::abs(glm::dot(newRotation, shownRotation)) < 1 - 1e-7f ||
+        glm::length(Vec4(newRotation.x, newRotation.y, newRotation.z, newRotation.w) -
+                    Vec4(shownRotation.x, shownRotation.y, shownRotation.z, shownRotation.w)) > 1e-6f;
     if (!put && !turned) return;
     if (put) position = positionBefore = shownPosition = newPosition;
     if (turned) rotation = rotationBefore = shownRotation = newRotation;
@@ -231,7 +249,8 @@ void BodyState::Build() {
         float least = 0.1f * inertia[inertia.maxAxis()];
         inertia.setMax({least, least, least});
     }
-    btRigidBody::btRigidBodyConstructionInfo info(dynamic ? mass : 0, nullptr, shape, dynamic ? inertia : btVector3(0, 0, 0));
+    btRigidBody::btRigidBodyConstructionInfo info(dynamic ? mass : 0, nullptr, shape,
+                                                  dynamic ? inertia : btVector3(0, 0, 0));
     info.m_startWorldTransform = btTransform(ToBullet(rotation), ToBullet(position)) * frame;
     info.m_linearSleepingThreshold = 0.1f;
     info.m_angularSleepingThreshold = 0.2f;
@@ -256,7 +275,9 @@ void BodyState::Build() {
 }
 
 /// 1 along free axes, 0 along frozen ones.
-static Vec3 Free(bool x, bool y, bool z) { return {x ? 0 : 1, y ? 0 : 1, z ? 0 : 1}; }
+static Vec3 Free(bool x, bool y, bool z) {
+    return {x ? 0 : 1, y ? 0 : 1, z ? 0 : 1};
+}
 
 void BodyState::BeforeStep(float delta, Vec3 gravity) {
     if (rebuild || (IsDynamic() && mass != std::max(owner.mass, 1e-4f))) Build();
@@ -273,8 +294,8 @@ void BodyState::BeforeStep(float delta, Vec3 gravity) {
         if (!sent) return;
         PutBullet(false);
         btVector3 speed, turning;
-        btTransformUtil::calculateVelocity(bullet->getInterpolationWorldTransform(), bullet->getWorldTransform(), delta,
-                                           speed, turning);
+        btTransformUtil::calculateVelocity(bullet->getInterpolationWorldTransform(),
+                                           bullet->getWorldTransform(), delta, speed, turning);
         velocity = FromBullet(speed);
         spin = FromBullet(turning);
         return;

@@ -40,7 +40,8 @@ void PhysicsState::FindContacts() {
         for (int j = 0; j < manifold->getNumContacts(); ++j) {
             const btManifoldPoint& point = manifold->getContactPoint(j);
             int serialA = point.m_index0, serialB = point.m_index1;
-            if (serialA <= 0 || serialB <= 0 || size_t(std::max(serialA, serialB)) >= bySerial.size()) continue;
+            if (serialA <= 0 || serialB <= 0 || size_t(std::max(serialA, serialB)) >= bySerial.size())
+                continue;
             ColliderState *a = bySerial[size_t(serialA)], *b = bySerial[size_t(serialB)];
             if (!a || !b) continue;
             bool swap = serialA > serialB;
@@ -103,7 +104,8 @@ void PhysicsState::TriggerPass(bool onlyFresh) {
     std::vector<Event> exits, enters;
     if (!onlyFresh) exits = std::exchange(exitsToTell, {});
     std::vector<ColliderState*> stale, later;
-    for (ColliderState* collider : touchStale) (onlyFresh && !collider->fresh ? later : stale).push_back(collider);
+    for (ColliderState* collider : touchStale)
+        (onlyFresh && !collider->fresh ? later : stale).push_back(collider);
     touchStale = std::move(later);
 
     struct Finder : btDbvt::ICollide {
@@ -121,7 +123,8 @@ void PhysicsState::TriggerPass(bool onlyFresh) {
         finder.self = collider;
         finder.found.clear();
         if (collider->leaf) {
-            btDbvtVolume box = btDbvtVolume::FromMM(ToBullet(collider->bounds.low), ToBullet(collider->bounds.high));
+            btDbvtVolume box =
+                btDbvtVolume::FromMM(ToBullet(collider->bounds.low), ToBullet(collider->bounds.high));
             triggers.collideTV(triggers.m_root, box, finder);
             if (collider->owner.IsTrigger()) solids.collideTV(solids.m_root, box, finder);
         }
@@ -137,7 +140,9 @@ void PhysicsState::TriggerPass(bool onlyFresh) {
             tell(exits, other, false);
         }
         for (ColliderState* other : finder.found) {
-            if (std::find(collider->touching.begin(), collider->touching.end(), other) != collider->touching.end()) continue;
+            if (std::find(collider->touching.begin(), collider->touching.end(), other) !=
+                collider->touching.end())
+                continue;
             collider->touching.push_back(other);
             other->touching.push_back(collider);
             tell(enters, other, true);
@@ -175,8 +180,9 @@ void Physics::Deliver(const Collision& collision, bool enter) {
     if (!collision.other) return;
     for (const Ref<Component>& listener : Listeners(collision.own)) {
         if (!listener || !listener->IsRunning() || !collision.other) continue;
-        World::Guard(listener.Get(), enter ? "OnCollisionEnter" : "OnCollisionExit",
-                     [&] { enter ? listener->OnCollisionEnter(collision) : listener->OnCollisionExit(collision); });
+        World::Guard(listener.Get(), enter ? "OnCollisionEnter" : "OnCollisionExit", [&] {
+            enter ? listener->OnCollisionEnter(collision) : listener->OnCollisionExit(collision);
+        });
     }
 }
 

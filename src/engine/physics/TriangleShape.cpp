@@ -1,6 +1,5 @@
 #include "engine/physics/TriangleShape.h"
 
-#include <BulletCollision/CollisionDispatch/btInternalEdgeUtility.h>
 #include <LinearMath/btConvexHullComputer.h>
 
 #include "engine/Log.h"
@@ -19,13 +18,9 @@ TriangleShape::TriangleShape(std::vector<Vec3> corners, std::vector<uint32_t> tr
     }
     if (indices.empty()) return;
     array_ = std::make_unique<btTriangleIndexVertexArray>(
-        int(indices.size() / 3), reinterpret_cast<int*>(indices.data()), 3 * int(sizeof(int)), int(vertices.size()),
-        &vertices[0].x, int(sizeof(Vec3)));
+        int(indices.size() / 3), reinterpret_cast<int*>(indices.data()), 3 * int(sizeof(int)),
+        int(vertices.size()), &vertices[0].x, int(sizeof(Vec3)));
     shape = std::make_unique<btBvhTriangleMeshShape>(array_.get(), true);
-    shape->setMargin(0.001f);
-    // Lets things roll over the seams between triangles without a bump.
-    edges_ = std::make_unique<btTriangleInfoMap>();
-    btGenerateInternalEdgeInfo(shape.get(), edges_.get());
 }
 
 void TriangleShape::Visit(const Bounds& box, const std::function<void(int)>& see) const {
@@ -35,7 +30,8 @@ void TriangleShape::Visit(const Bounds& box, const std::function<void(int)>& see
         void processTriangle(btVector3*, int, int index) override { (*see)(index); }
     } callback;
     callback.see = &see;
-    shape->processAllTriangles(&callback, {box.low.x, box.low.y, box.low.z}, {box.high.x, box.high.y, box.high.z});
+    shape->processAllTriangles(&callback, {box.low.x, box.low.y, box.low.z},
+                               {box.high.x, box.high.y, box.high.z});
 }
 
 const Hull& TriangleShape::GetHull() const {
@@ -64,9 +60,11 @@ const Hull& TriangleShape::GetHull() const {
     for (int i = 0; i < computer.faces.size(); ++i) {
         const btConvexHullComputer::Edge* first = &computer.edges[computer.faces[i]];
         int a = first->getSourceVertex();
-        for (auto* edge = first->getNextEdgeOfFace(); edge->getTargetVertex() != a; edge = edge->getNextEdgeOfFace()) {
+        for (auto* edge = first->getNextEdgeOfFace(); edge->getTargetVertex() != a;
+             edge = edge->getNextEdgeOfFace()) {
             int b = edge->getSourceVertex(), c = edge->getTargetVertex();
-            const Vec3 &pa = hull_->corners[size_t(a)], &pb = hull_->corners[size_t(b)], &pc = hull_->corners[size_t(c)];
+            const Vec3 &pa = hull_->corners[size_t(a)], &pb = hull_->corners[size_t(b)],
+                       &pc = hull_->corners[size_t(c)];
             if (glm::dot(glm::cross(pb - pa, pc - pa), pa - middle) < 0) std::swap(b, c);
             hull_->triangles.insert(hull_->triangles.end(), {a, b, c});
         }

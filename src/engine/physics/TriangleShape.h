@@ -7,7 +7,6 @@
 
 #include <BulletCollision/CollisionShapes/btBvhTriangleMeshShape.h>
 #include <BulletCollision/CollisionShapes/btTriangleIndexVertexArray.h>
-#include <BulletCollision/CollisionShapes/btTriangleInfoMap.h>
 
 #include "engine/Space.h"
 
@@ -36,7 +35,6 @@ struct TriangleShape {
 
   private:
     std::unique_ptr<btTriangleIndexVertexArray> array_;
-    std::unique_ptr<btTriangleInfoMap> edges_;
     mutable std::unique_ptr<Hull> hull_;
 };
 

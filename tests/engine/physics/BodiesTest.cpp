@@ -190,6 +190,57 @@ TEST_F(Bodies, ThrownThingsDoNotPassThroughThinWalls) {
     EXPECT_LT(cup->Position().x, 5);
 }
 
+TEST_F(Bodies, WalkersAndWheelsCrossSeamsWithoutABump) {
+    Find("Ground")->SetActive(false);
+    for (int i = 0; i < 30; ++i) {  // tiles of boxes, and beside them one mesh of many triangles
+        Ref<BoxCollider> tile = Make<BoxCollider>("Tile");
+        tile->object()->SetPosition({float(i) * 0.7f, -0.5f, 0});
+        tile->SetSize({0.7f, 1, 2});
+    }
+    std::vector<Vec3> vertices;
+    std::vector<uint32_t> indices;
+    for (uint32_t i = 0; i < 31; ++i) {
+        vertices.push_back({float(i) * 0.7f - 0.35f, 0, 4});
+        vertices.push_back({float(i) * 0.7f - 0.35f, 0, 6});
+        if (i > 0) indices.insert(indices.end(), {2 * i - 2, 2 * i - 1, 2 * i + 1, 2 * i - 2, 2 * i + 1, 2 * i});
+    }
+    Make<MeshCollider>("Road")->SetTriangles(vertices, indices);
+    for (float z : {0.f, 5.f}) {
+        Ref<Object> walker = Make("Walker"), wheel = Make("Wheel");
+        walker->SetPosition({0, 1, z - 0.5f});
+        walker->Add<CapsuleCollider>();
+        wheel->SetPosition({0, 0.4f, z + 0.5f});
+        wheel->Add<SphereCollider>()->SetRadius(0.4f);
+        Ref<RigidBody> feet = walker->Add<RigidBody>(), rolling = wheel->Add<RigidBody>();
+        feet->FreezeRotation(true);
+        Run(0.2f);
+        for (int i = 0; i < 150; ++i) {
+            feet->AddForce(Vec3(6, feet->Velocity().y, 0) - feet->Velocity(), ForceMode::VelocityChange);
+            rolling->SetVelocity({6, rolling->Velocity().y, 0});
+            Step();
+            ASSERT_NEAR(feet->Position().y, 1, 0.01f) << "at x " << feet->Position().x << ", z " << z;
+            ASSERT_NEAR(rolling->Position().y, 0.4f, 0.01f) << "at x " << rolling->Position().x << ", z " << z;
+        }
+        EXPECT_NEAR(feet->Position().x, 18, 1);
+    }
+}
+
+TEST_F(Bodies, ABodyHungOnARollingSphereGoesWithItAndTurnsAsItIsTold) {
+    Build(R"([
+        {"name": "Sphere", "position": [0, 0.4, 0], "RigidBody": {"mass": 50}, "SphereCollider": {"radius": 0.4}},
+        {"name": "Bike", "position": [0, 0.5, 0], "RigidBody": {"mass": 1, "useGravity": false}, "Joint": {"kind": "Point", "to": "Sphere", "anchor": [0, -0.1, 0]}}
+    ])");
+    Ref<RigidBody> sphere = The<RigidBody>("Sphere"), bike = The<RigidBody>("Bike");
+    for (int i = 0; i < 150; ++i) {
+        sphere->SetVelocity({0, sphere->Velocity().y, 8});
+        bike->MoveRotation(FromEuler({0, float(i) * 0.5f, 0}));
+        Step();
+    }
+    EXPECT_NEAR(bike->Velocity().z, 8, 0.3f);
+    EXPECT_LT(Distance(bike->Position(), sphere->Position() + Vec3(0, 0.1f, 0)), 0.1f);
+    EXPECT_NEAR(bike->object()->EulerAngles().y, 74.5f, 1);
+}
+
 class BumpCounter : public Component {
     COMPONENT(BumpCounter, Component);
 
