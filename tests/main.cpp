@@ -3,9 +3,11 @@
 
 #include <cstdio>
 
-// Graphics drivers and the window library keep memory of their own to the end.
+// Graphics drivers and the window library keep memory of their own to the end. A driver that was closed by then
+// has no name any more.
 extern "C" const char* __lsan_default_suppressions() {
-    return "leak:libSDL2\nleak:libEGL\nleak:libgallium\nleak:_dri.so\nleak:libdbus\nleak:libopenal\n";
+    return "leak:libSDL2\nleak:libEGL\nleak:libgallium\nleak:_dri.so\nleak:libdbus\nleak:libopenal\n"
+           "leak:<unknown module>\n";
 }
 extern "C" const char* __lsan_default_options() { return "print_suppressions=0"; }
 
