@@ -1,0 +1,5 @@
+#include "items/StoreData.h"
+
+DESCRIBE(StoreData) {
+    FIELDS(storeNameID, storeSprite);
+}

@@ -1,0 +1,27 @@
+// Moves things between slots, by a drag or by two clicks, and knows the rules: quest items stay out of the bag's and
+// the chests' way, and nothing else goes into the quest bag.
+#pragma once
+
+#include "core/SceneInstance.h"
+#include "items/inventory/BaseItemSlotButtonScript.h"
+
+class UISwapItemSlot : public SceneInstance<UISwapItemSlot> {
+    COMPONENT(UISwapItemSlot, SceneInstance);
+
+  public:
+    Ref<Image> itemImgDragged;  ///< follows the pointer
+
+    void OnBeginDrag(const Ref<BaseItemSlotButtonScript>& itemSlot);
+    void OnDrag(Vec2 pointer);  ///< pixels of the screen
+    void OnEndDrag();
+    void OnDrop(const Ref<BaseItemSlotButtonScript>& itemSlot);
+    void OnClick(const Ref<BaseItemSlotButtonScript>& itemSlot);
+    void ClearClickedMoveItemSlot();
+
+  private:
+    static bool TryMove(BaseItemSlotButtonScript& from, BaseItemSlotButtonScript& to);
+
+    Ref<BaseItemSlotButtonScript> _dragItemSlotFrom;
+    Ref<BaseItemSlotButtonScript> _clickMoveItemSlotFrom;
+    bool wasMoved = false;  ///< a slot took what is being dragged
+};
