@@ -27,6 +27,8 @@ std::vector<std::function<void()>>& Resets() {
     return resets;
 }
 
+int failedCalls = 0;
+
 /// Runs something of a component; a failure ends it with a line that names the object and the component.
 template <class Call>
 void Guarded(const Component* component, const char* callback, Call&& call) {
@@ -37,13 +39,17 @@ void Guarded(const Component* component, const char* callback, Call&& call) {
     try {
         call();
     } catch (const AbsentReference& absent) {
+        ++failedCalls;
         log::Error("{}: used a reference that {}", place(), absent.destroyed ? "was destroyed" : "was never set");
     } catch (const std::exception& failure) {
+        ++failedCalls;
         log::Error("{}: {}", place(), failure.what());
     }
 }
 
 }  // namespace
+
+int FailedCallCount() { return failedCalls; }
 
 void detail::RegisterSystem(const std::type_info& type, int order, std::unique_ptr<System> (*make)()) {
     auto& entries = SystemEntries();

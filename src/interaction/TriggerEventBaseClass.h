@@ -4,23 +4,16 @@
 
 #include "core/language/TextKey.h"
 #include "engine/audio/Sounds.h"
-#include "engine/render/Palette.h"
-#include "engine/World.h"
+#include "interaction/OutlinedComponent.h"
 
-namespace engine {
-class Outline;
-}
-using namespace engine;
-
-class TriggerEventBaseClass : public Component {
-    COMPONENT(TriggerEventBaseClass, Component);
+class TriggerEventBaseClass : public OutlinedComponent {
+    COMPONENT(TriggerEventBaseClass, OutlinedComponent);
 
   public:
     TextKey interactionNameStringID;  ///< the button's label
     Paint interactionNameTextColor{0.6666667f, 1, 0.9529412f, 0.78431374f};
     SoundName sfxIdToPlayOnInteract;
     bool clearInteractionOnInteract = true;  ///< the button goes after a click
-    Ref<Outline> outline;                    ///< that of its object when unset
     int levelRequirement = 0;                ///< the player's level; 0 or less: none
     Event<> OnEnabledEvent;                  ///< "OnEnabled" and "OnDisabled" in files
     Event<> OnDisabledEvent;
@@ -28,16 +21,10 @@ class TriggerEventBaseClass : public Component {
     /// What it does. Most overrides run this one first, for the sound.
     virtual void Execute();
     virtual bool IsLevelRequirementMet() const;
-    /// Fades the highlight in or out; not in while the HUD is hidden.
-    void SetOutline(bool active);
     void ChangeInteractionNameStringID(std::string stringID) { interactionNameStringID = stringID; }
 
   protected:
-    void OnCreated() override;
     void OnStarted() override;
     void OnEnabled() override { OnEnabledEvent(); }
     void OnDisabled() override;
-
-  private:
-    void F1Listener(bool active);
 };

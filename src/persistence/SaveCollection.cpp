@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
+#include "interaction/PlacedObjectStorage.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
@@ -29,6 +30,9 @@ Collect From(void (*collect)(Manager& manager, OfflineDataManager& hub)) {
 /// motorcycles, venue sign, rooms, venue skin, house skin, events, game shop.
 const std::vector<Collect>& Collections() {
     static const std::vector<Collect> all{
+        From<PlacedObjectStorage>([](PlacedObjectStorage& storage, OfflineDataManager& hub) {
+            if (auto placed = storage.SaveListGroundedItem()) hub.SaveListItemGround(storage.SceneName(), std::move(*placed));
+        }),
     };
     return all;
 }

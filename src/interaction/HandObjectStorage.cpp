@@ -1,0 +1,8 @@
+#include "interaction/HandObjectStorage.h"
+
+DESCRIBE(HandObjectStorage) {}
+
+void HandObjectStorage::OnCreated() {
+    SceneInstance::OnCreated();
+    objectParent = Ref<Object>(object());
+}

@@ -1,0 +1,40 @@
+// The buttons on the screen for what the player can use now: one for each listed trigger, from a fixed pool. A tap
+// runs the trigger unless the player is busy, a street thug is loose or the player's level is too low.
+#pragma once
+
+#include "core/SceneInstance.h"
+
+class AnimationOpenClose;
+class ButtonWithSound;
+class InteractionButtonScript;
+class TriggerEventBaseClass;
+
+struct InteractionButton {
+    Ref<ButtonWithSound> interactionButton;
+    Ref<TriggerEventBaseClass> triggerEvent;
+    Ref<InteractionButtonScript> optionButton;     ///< the view on the same object
+    Ref<AnimationOpenClose> animationOpenClose;
+};
+
+class InteractionButtonManager : public SceneInstance<InteractionButtonManager> {
+    COMPONENT(InteractionButtonManager, SceneInstance);
+
+  public:
+    std::vector<Ref<Object>> buttonWithSounds;  ///< the pool: as many options show at most
+
+    void SetInterationButton(const Ref<TriggerEventBaseClass>& triggerEventButton);
+    /// removeInteractionTrigger: the player's list forgets it too.
+    void RemoveInterationButton(const Ref<TriggerEventBaseClass>& triggerEventButton, bool removeInteractionTrigger,
+                                bool useCloseAnim);
+    void ResetInteractionButton();
+    const std::vector<InteractionButton>& ShownButtons() const { return showInteractButtons; }
+    /// How many options the player would have to choose among: every one has a button of its own, so none.
+    int CurrOptionsAmount() const { return 0; }
+
+  protected:
+    void OnCreated() override;
+
+  private:
+    void Click(Ref<TriggerEventBaseClass> trigger);
+    std::vector<InteractionButton> showInteractButtons;  ///< in the order they came
+};

@@ -1,0 +1,76 @@
+#include "interaction/PickablesScript.h"
+
+#include "core/GameManager.h"
+#include "engine/physics/Layers.h"
+#include "interaction/building/BuildItem.h"
+#include "venue_services/RatingManager.h"
+
+DESCRIBE(PickablesScript) {
+    FIELDS(itemToPlace, positionOnCam, rotationOnCam, trashedEffect, isNotDestroyable, destroyOnSpecificSpot,
+           onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem, OnLoadedAsHandItem, OnDestroyed, OnHovered,
+           OnUnhovered, destroyOnThrowDelay, onThrowDestroy);
+    OPERATIONS(SetPickable, SetOutline, Thrown);
+}
+
+void PickablesScript::OnStarted() {
+    if (!GameManager::HasInstance()) return;
+    Ref<GameManager> game = GameManager::Instance();
+    SetOutlineLook(game->pickableOutlineColor, game->pickableOutlineWidth);
+}
+
+void PickablesScript::OnItemPickedUp() {
+    Tween::Cancel(throwEnd);  // caught in time
+    onItemPickedUp();
+    if (itemToPlace && itemToPlace->ratingIncrease > 0 && RatingManager::HasInstance()) {
+        RatingManager::Instance()->RemoveXPIncrease(itemToPlace->ItemID(), object()->Id());
+    }
+}
+
+void PickablesScript::SetPickable(bool state) {
+    object()->SetLayer(state ? layer::kPickable : layer::kDefault);
+}
+
+void PickablesScript::Hovered() {
+    OnHovered();
+    SetOutline(true);
+}
+
+void PickablesScript::Unhovered() {
+    OnUnhovered();
+    SetOutline(false);
+}
+
+void PickablesScript::Thrown() {
+    OnThrown();
+    if (destroyOnThrowDelay < 0) return;
+    Tween::Cancel(throwEnd);
+    throwEnd = Tween::Later(Ref<Object>(object()), destroyOnThrowDelay, [this] {
+                   SpawnDestroyParticle(false, true);
+                   onThrowDestroy();
+                   object()->Destroy();
+               }).Id();
+}
+
+void PickablesScript::SpawnDestroyParticle(bool onGround, bool callOnDestroyedEvent) {
+    constexpr float kGroundHeight = 0.1f;  // metres
+    if (trashedEffect) {
+        Vec3 place = object()->Position();
+        if (onGround) place.y = kGroundHeight;
+        TheWorld().Copy(trashedEffect, place, trashedEffect->original->Rotation());
+    }
+    if (callOnDestroyedEvent) OnDestroyed();
+}
+
+namespace {
+
+void AddLayers(const Object& object, std::vector<int>& layers) {
+    layers.push_back(object.Layer());
+    for (const Object* child : object.Children()) AddLayers(*child, layers);
+}
+
+}  // namespace
+
+void PickablesScript::SetListLayers() {
+    _objLayers.clear();
+    AddLayers(*object(), _objLayers);
+}

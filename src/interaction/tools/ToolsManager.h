@@ -1,0 +1,58 @@
+// The player's tools and how good they are. Each tier of a tool is an item of its own, which lies in a fixed slot of
+// the hand behind the hotbar.
+#pragma once
+
+#include "core/language/TextKey.h"
+#include "core/SingletonSceneSpecific.h"
+#include "items/ItemPrice.h"
+#include "persistence/SaveRecords.h"
+
+namespace BuildSystem {
+class BuildItem;
+}
+
+class ToolsManager : public SingletonSceneSpecific<ToolsManager> {
+    COMPONENT(ToolsManager, SingletonSceneSpecific);
+
+  public:
+    CLASS_ENUM(ToolTypeEnum, Brush = 0, Scissor = 1, Bat = 2, WateringCan = 3);
+
+    struct ToolsTiers {
+        RECORD(ToolsTiers);
+        std::string itemData;   ///< id of the item
+        ItemPrice unlockPrice;
+    };
+
+    struct ToolsContainerClass {
+        RECORD(ToolsContainerClass);
+        ToolTypeEnum typeEnum = ToolTypeEnum::Brush;
+        int slotIdx = 0;        ///< in the hand
+        std::vector<ToolsTiers> tiers;
+        int defaultTier = -1;   ///< -1: locked at first
+        TextKey upgradeAttributeStringID, upgradeDescStringID;
+
+        int currTier = -1;      ///< -1: locked
+
+        bool IsLocked() const { return currTier < 0; }
+        bool IsAtLastTier() const { return currTier >= int(tiers.size()) - 1; }
+        Asset<BuildSystem::BuildItem> GetCurrTool() const;  ///< empty while locked
+        const ToolsTiers* GetNextTierStats() const;         ///< null at the last one
+        void RefreshToolInInventory() const;
+    };
+
+    std::vector<ToolsContainerClass> toolsList;
+
+    /// The start-up push; counts once.
+    void Load(const std::vector<ToolsSaveData>& saveData);
+    std::vector<ToolsSaveData> Save() const;
+
+    void UnlockTool(ToolTypeEnum typeEnum);   ///< for money
+    bool UpgradeTool(ToolTypeEnum typeEnum);  ///< for money
+    int GetToolCurrTier(ToolTypeEnum toolType) const;  ///< -1 when locked or unknown
+    void ResetToolsTier(int tierToReset);
+
+  private:
+    ToolsContainerClass* Find(ToolTypeEnum type);
+    bool Buy(const ItemPrice& price);
+    bool hasInit = false;
+};
