@@ -10,7 +10,7 @@
 namespace engine {
 
 DESCRIBE(Outfit) {
-    FIELDS(colors, choices);
+    FIELDS(colors, choices, oneOf);
     OPERATIONS(Apply);
 }
 
@@ -40,6 +40,11 @@ void Outfit::OnCreated() {
     for (const auto& choice : choices) {
         if (choice.empty()) continue;
         for (const auto& [name, color] : choice[size_t(Random::Range(0, int(choice.size())))]) colors[name] = color;
+    }
+    for (const Ref<Object>& group : oneOf) {
+        if (!group) continue;
+        int chosen = Random::Range(0, group->ChildCount());
+        for (int i = 0; i < group->ChildCount(); ++i) group->Child(i)->SetActive(i == chosen);
     }
     Apply();
 }

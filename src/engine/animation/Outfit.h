@@ -19,6 +19,8 @@ class Outfit : public Component {
     Colors colors;
     /// Of each list one entry is drawn when the character is created, and laid over `colors`.
     std::vector<std::vector<Colors>> choices;
+    /// Of the objects below each of these one is drawn and shown: a hairstyle, a hat.
+    std::vector<Ref<Object>> oneOf;
 
     void SetColor(const std::string& name, const std::string& color);
     /// After models below were added or exchanged.
