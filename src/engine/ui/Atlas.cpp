@@ -67,9 +67,12 @@ Atlas::Place Atlas::Add(const Picture& picture) {
 }
 
 bool Atlas::IsPage(const Texture* texture) {
-    return std::any_of(Pages().begin(), Pages().end(), [&](const Page& p) { return p.texture.get() == texture; });
+    return std::any_of(Pages().begin(), Pages().end(),
+                       [&](const Page& p) { return p.texture.get() == texture; });
 }
 
-const std::shared_ptr<Texture>& Atlas::AnyPage() { return Pages().front().texture; }
+const std::shared_ptr<Texture>& Atlas::AnyPage() {
+    return Pages().front().texture;
+}
 
 }  // namespace engine

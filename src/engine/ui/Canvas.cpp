@@ -16,9 +16,13 @@ DESCRIBE(CanvasGroup) {
     OPERATIONS(SetAlpha, SetInteractable, SetBlocksPointer);
 }
 DESCRIBE(ClipArea) {}
-DESCRIBE(SafeArea) { FIELDS(left, top, right, bottom); }
+DESCRIBE(SafeArea) {
+    FIELDS(left, top, right, bottom);
+}
 
-void Canvas::OnEnabled() { Fit(); }
+void Canvas::OnEnabled() {
+    Fit();
+}
 
 float Canvas::UnitScale() const {
     if (kind == CanvasKind::World) return object()->WorldScale().x;

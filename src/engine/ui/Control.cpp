@@ -8,8 +8,8 @@
 namespace engine {
 
 DESCRIBE(Control) {
-    FIELDS(interactable, target, highlighted, pressed, disabled, pressedScale, highlightedScale, fadeTime, left, right,
-           up, down);
+    FIELDS(interactable, target, highlighted, pressed, disabled, pressedScale, highlightedScale, fadeTime,
+           left, right, up, down);
     OPERATIONS(SetInteractable, Select);
 }
 
@@ -24,14 +24,28 @@ bool Control::IsInteractable() const {
     return true;
 }
 
-void Control::SetInteractable(bool on) { interactable = on; }
-bool Control::IsSelected() const { return Ui::Selected() == this; }
-void Control::Select() { Ui::Select(this); }
+void Control::SetInteractable(bool on) {
+    interactable = on;
+}
+bool Control::IsSelected() const {
+    return Ui::Selected() == this;
+}
+void Control::Select() {
+    Ui::Select(this);
+}
 
-void Control::OnPointerEnter(const PointerEvent&) { isHovered_ = true; }
-void Control::OnPointerExit(const PointerEvent&) { isHovered_ = false; }
-void Control::OnPointerDown(const PointerEvent&) { isPressed_ = IsInteractable(); }
-void Control::OnPointerUp(const PointerEvent&) { isPressed_ = false; }
+void Control::OnPointerEnter(const PointerEvent&) {
+    isHovered_ = true;
+}
+void Control::OnPointerExit(const PointerEvent&) {
+    isHovered_ = false;
+}
+void Control::OnPointerDown(const PointerEvent&) {
+    isPressed_ = IsInteractable();
+}
+void Control::OnPointerUp(const PointerEvent&) {
+    isPressed_ = false;
+}
 void Control::OnSelected() {}
 void Control::OnDeselected() {}
 

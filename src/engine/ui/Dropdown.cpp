@@ -74,7 +74,8 @@ void Dropdown::PlaceList() {
     if (!rect || !own || !entry || !entry->Parent()) return;
     if (mostHeight_ == 0) mostHeight_ = rect->Height();
     Ui::RebuildLayout(list);
-    if (Ref<Rect> content = entry->Parent()->Get<Rect>()) rect->SetHeight(std::min(content->Height(), mostHeight_));
+    if (Ref<Rect> content = entry->Parent()->Get<Rect>())
+        rect->SetHeight(std::min(content->Height(), mostHeight_));
     const float away = 8;
     for (bool above : {false, true}) {
         rect->SetAnchors({0, above}, {1, above});
@@ -85,7 +86,9 @@ void Dropdown::PlaceList() {
     Ui::RebuildLayout(list);
 }
 
-bool Dropdown::IsOpen() const { return list && list->IsActiveSelf(); }
+bool Dropdown::IsOpen() const {
+    return list && list->IsActiveSelf();
+}
 
 void Dropdown::Open() {
     if (!list || IsOpen()) return;
@@ -111,7 +114,9 @@ void Dropdown::OnPressedAnywhere(Ref<Object> pressed) {
     if (!pressed || !pressed->IsChildOf(object())) Close();
 }
 
-void Dropdown::OnPointerClick(const PointerEvent&) { OnSubmit(); }
+void Dropdown::OnPointerClick(const PointerEvent&) {
+    OnSubmit();
+}
 
 void Dropdown::OnSubmit() {
     if (!IsRunning() || !IsInteractable()) return;

@@ -70,10 +70,14 @@ struct Font::Faces {
     }
 };
 
-Font::Font() : faces_(std::make_unique<Faces>()) { Library(); }
+Font::Font() : faces_(std::make_unique<Faces>()) {
+    Library();
+}
 Font::~Font() = default;
 
-bool Font::AssetExists(const std::string& name) { return Assets::FileExists(FileOf(name, false)); }
+bool Font::AssetExists(const std::string& name) {
+    return Assets::FileExists(FileOf(name, false));
+}
 
 std::shared_ptr<Font> Font::LoadAsset(const std::string& name) {
     auto font = std::make_shared<Font>();
@@ -131,7 +135,8 @@ const Font::Glyph& Font::Draw(char32_t letter, bool bold, int pixels, int grown,
         if (bitmap.width && bitmap.rows && width <= Atlas::kLargest && height <= Atlas::kLargest) {
             std::vector<uint8_t> cover(size_t(width * height));
             for (int y = 0; y < int(bitmap.rows); ++y) {
-                std::copy_n(bitmap.buffer + y * bitmap.pitch, bitmap.width, &cover[size_t((y + rim) * width + rim)]);
+                std::copy_n(bitmap.buffer + y * bitmap.pitch, bitmap.width,
+                            &cover[size_t((y + rim) * width + rim)]);
             }
             if (blurred > 0) Blur(cover, width, height, blurred);
             Picture picture(width, height);

@@ -9,8 +9,12 @@ DESCRIBE(Graphic) {
     OPERATIONS(SetColor, SetAlpha);
 }
 
-Vec2 AlignShare(Align align) { return {float(int(align) % 3) * 0.5f, 1 - float(int(align) / 3) * 0.5f}; }
+Vec2 AlignShare(Align align) {
+    return {float(int(align) % 3) * 0.5f, 1 - float(int(align) / 3) * 0.5f};
+}
 
-void Graphic::AddTo(Stamp& stamp) const { stamp.Add(static_cast<const Color&>(color)); }
+void Graphic::AddTo(Stamp& stamp) const {
+    stamp.Add(static_cast<const Color&>(color));
+}
 
 }  // namespace engine

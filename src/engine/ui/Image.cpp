@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/common.hpp>
 
 #include "engine/render/Texture.h"
@@ -12,11 +11,13 @@
 namespace engine {
 
 DESCRIBE(Image) {
-    FIELDS(sprite, keepAspect, slices, radius, bottomColor, border, borderColor, lip, lipColor, shadow, shadowColor,
-           shadowOffset, fill, fillAmount);
+    FIELDS(sprite, keepAspect, slices, radius, bottomColor, border, borderColor, lip, lipColor, shadow,
+           shadowColor, shadowOffset, fill, fillAmount);
     OPERATIONS(SetSprite, SetFillAmount);
 }
-DESCRIBE(RawImage) { FIELDS(picture, part, radius); }
+DESCRIBE(RawImage) {
+    FIELDS(picture, part, radius);
+}
 
 void Image::AddTo(Stamp& stamp) const {
     Graphic::AddTo(stamp);
@@ -32,11 +33,16 @@ namespace {
 std::vector<std::vector<Sheet::Side>> FillSides(FillKind kind, float amount, const Box& box) {
     const Vec2 size = box.Size(), middle = (box.min + box.max) * 0.5f;
     switch (kind) {
-        case FillKind::FromLeft: return {{{{-1, 0}, -(box.min.x + size.x * amount)}}};
-        case FillKind::FromRight: return {{{{1, 0}, box.max.x - size.x * amount}}};
-        case FillKind::FromBottom: return {{{{0, -1}, -(box.min.y + size.y * amount)}}};
-        case FillKind::FromTop: return {{{{0, 1}, box.max.y - size.y * amount}}};
-        default: break;
+        case FillKind::FromLeft:
+            return {{{{-1, 0}, -(box.min.x + size.x * amount)}}};
+        case FillKind::FromRight:
+            return {{{{1, 0}, box.max.x - size.x * amount}}};
+        case FillKind::FromBottom:
+            return {{{{0, -1}, -(box.min.y + size.y * amount)}}};
+        case FillKind::FromTop:
+            return {{{{0, 1}, box.max.y - size.y * amount}}};
+        default:
+            break;
     }
     // Slices of a pie, half a turn each at most. The pointer turns from the top.
     const float way = kind == FillKind::Clockwise ? 1.f : -1.f;
@@ -65,7 +71,8 @@ void Image::Draw(Sheet& sheet) const {
             Box below{box.min + shadowOffset, box.max + shadowOffset};
             Color faded = shadowColor;
             faded.a *= color.a;
-            sheet.Shadow(below, radius, shadow, std::max(std::abs(shadowOffset.x), std::abs(shadowOffset.y)) + 1, faded);
+            sheet.Shadow(below, radius, shadow,
+                         std::max(std::abs(shadowOffset.x), std::abs(shadowOffset.y)) + 1, faded);
         }
         Box face = box;
         if (lip > 0) {
@@ -84,17 +91,18 @@ void Image::Draw(Sheet& sheet) const {
                 Vec2 own = glm::max(sprite->Size(), Vec2(1));
                 float squeeze = std::min({1.f, size.x / std::max(slices.left + slices.right, 1.f),
                                           size.y / std::max(slices.top + slices.bottom, 1.f)});
-                const float x[] = {face.min.x, face.min.x + slices.left * squeeze, face.max.x - slices.right * squeeze,
-                                   face.max.x};
-                const float y[] = {face.max.y, face.max.y - slices.top * squeeze, face.min.y + slices.bottom * squeeze,
-                                   face.min.y};
+                const float x[] = {face.min.x, face.min.x + slices.left * squeeze,
+                                   face.max.x - slices.right * squeeze, face.max.x};
+                const float y[] = {face.max.y, face.max.y - slices.top * squeeze,
+                                   face.min.y + slices.bottom * squeeze, face.min.y};
                 const float u[] = {0, slices.left / own.x, 1 - slices.right / own.x, 1};
                 const float v[] = {0, slices.top / own.y, 1 - slices.bottom / own.y, 1};
                 for (int row = 0; row < 3; ++row) {
                     for (int column = 0; column < 3; ++column) {
                         Box cell{{x[column], y[row + 1]}, {x[column + 1], y[row]}};
                         if (cell.Size().x <= 0 || cell.Size().y <= 0) continue;
-                        sheet.Picture(place.texture, cell, glm::mix(place.min, place.max, Vec2(u[column], v[row])),
+                        sheet.Picture(place.texture, cell,
+                                      glm::mix(place.min, place.max, Vec2(u[column], v[row])),
                                       glm::mix(place.min, place.max, Vec2(u[column + 1], v[row + 1])), color);
                     }
                 }
@@ -102,7 +110,8 @@ void Image::Draw(Sheet& sheet) const {
         } else {
             // Under an opaque border the colour ends half way, so that it can't shine out at the soft edge.
             float inset = border > 0 && borderColor.a >= 1 ? std::min(border * 0.5f, 1.f) : 0;
-            sheet.Fill(face.Shrunk(inset), std::max(radius - inset, 0.f), color, bottomColor ? Color(*bottomColor) : Color(color));
+            sheet.Fill(face.Shrunk(inset), std::max(radius - inset, 0.f), color,
+                       bottomColor ? Color(*bottomColor) : Color(color));
         }
         sheet.Border(face, radius, border, borderColor);
     };
@@ -130,8 +139,8 @@ void RawImage::Draw(Sheet& sheet) const {
         return sheet.Fill(sheet.area, radius, color);
     }
     Vec2 min(part.x, 1 - part.y - part.w), max(part.x + part.z, 1 - part.y);
-    sheet.Picture(place.texture, sheet.area, glm::mix(place.min, place.max, min), glm::mix(place.min, place.max, max),
-                  color, radius);
+    sheet.Picture(place.texture, sheet.area, glm::mix(place.min, place.max, min),
+                  glm::mix(place.min, place.max, max), color, radius);
 }
 
 }  // namespace engine

@@ -7,13 +7,23 @@
 
 namespace engine {
 
-DESCRIBE(Layout) { FIELDS(padding, align); }
-DESCRIBE(Line) { FIELDS(spacing, fillAcross, reversed); }
+DESCRIBE(Layout) {
+    FIELDS(padding, align);
+}
+DESCRIBE(Line) {
+    FIELDS(spacing, fillAcross, reversed);
+}
 DESCRIBE(Row) {}
 DESCRIBE(Column) {}
-DESCRIBE(Grid) { FIELDS(cell, spacing, columns, stretchCells); }
-DESCRIBE(FitToContent) { FIELDS(width, height, padding, least, most); }
-DESCRIBE(LayoutItem) { FIELDS(ignored, preferred, grow); }
+DESCRIBE(Grid) {
+    FIELDS(cell, spacing, columns, stretchCells);
+}
+DESCRIBE(FitToContent) {
+    FIELDS(width, height, padding, least, most);
+}
+DESCRIBE(LayoutItem) {
+    FIELDS(ignored, preferred, grow);
+}
 
 std::vector<Layout::Item> Layout::Items() const {
     std::vector<Item> items;

@@ -25,22 +25,14 @@ struct NamedAnchors {
 };
 constexpr float kLow = 0, kMid = 0.5f, kHigh = 1;
 const NamedAnchors kAnchors[] = {
-    {"TopLeft", {{kLow, kHigh}, {kLow, kHigh}}},
-    {"Top", {{kMid, kHigh}, {kMid, kHigh}}},
-    {"TopRight", {{kHigh, kHigh}, {kHigh, kHigh}}},
-    {"Left", {{kLow, kMid}, {kLow, kMid}}},
-    {"Center", {{kMid, kMid}, {kMid, kMid}}},
-    {"Right", {{kHigh, kMid}, {kHigh, kMid}}},
-    {"BottomLeft", {{kLow, kLow}, {kLow, kLow}}},
-    {"Bottom", {{kMid, kLow}, {kMid, kLow}}},
-    {"BottomRight", {{kHigh, kLow}, {kHigh, kLow}}},
-    {"StretchTop", {{kLow, kHigh}, {kHigh, kHigh}}},
-    {"StretchMiddle", {{kLow, kMid}, {kHigh, kMid}}},
-    {"StretchBottom", {{kLow, kLow}, {kHigh, kLow}}},
-    {"StretchLeft", {{kLow, kLow}, {kLow, kHigh}}},
-    {"StretchCenter", {{kMid, kLow}, {kMid, kHigh}}},
-    {"StretchRight", {{kHigh, kLow}, {kHigh, kHigh}}},
-    {"Stretch", {{kLow, kLow}, {kHigh, kHigh}}},
+    {"TopLeft", {{kLow, kHigh}, {kLow, kHigh}}},       {"Top", {{kMid, kHigh}, {kMid, kHigh}}},
+    {"TopRight", {{kHigh, kHigh}, {kHigh, kHigh}}},    {"Left", {{kLow, kMid}, {kLow, kMid}}},
+    {"Center", {{kMid, kMid}, {kMid, kMid}}},          {"Right", {{kHigh, kMid}, {kHigh, kMid}}},
+    {"BottomLeft", {{kLow, kLow}, {kLow, kLow}}},      {"Bottom", {{kMid, kLow}, {kMid, kLow}}},
+    {"BottomRight", {{kHigh, kLow}, {kHigh, kLow}}},   {"StretchTop", {{kLow, kHigh}, {kHigh, kHigh}}},
+    {"StretchMiddle", {{kLow, kMid}, {kHigh, kMid}}},  {"StretchBottom", {{kLow, kLow}, {kHigh, kLow}}},
+    {"StretchLeft", {{kLow, kLow}, {kLow, kHigh}}},    {"StretchCenter", {{kMid, kLow}, {kMid, kHigh}}},
+    {"StretchRight", {{kHigh, kLow}, {kHigh, kHigh}}}, {"Stretch", {{kLow, kLow}, {kHigh, kHigh}}},
 };
 
 }  // namespace
@@ -75,7 +67,9 @@ bool Codec<Edges>::Read(Edges& v, const Reader& in) {
     return Codec<Vec4>::Read(four, in) && (v = {four.x, four.y, four.z, four.w}, true);
 }
 
-void Codec<Edges>::Write(const Edges& v, Writer& out) { Codec<Vec4>::Write({v.left, v.top, v.right, v.bottom}, out); }
+void Codec<Edges>::Write(const Edges& v, Writer& out) {
+    Codec<Vec4>::Write({v.left, v.top, v.right, v.bottom}, out);
+}
 
 Rect& Rect::Of(Object& object) {
     if (Ref<Rect> rect = object.Get<Rect>()) return *rect;
@@ -115,8 +109,12 @@ void Rect::OnEnabled() {
     Changed();
     Place();
 }
-void Rect::OnParentChanged() { Changed(); }
-void Rect::OnDestroyed() { Changed(); }
+void Rect::OnParentChanged() {
+    Changed();
+}
+void Rect::OnDestroyed() {
+    Changed();
+}
 
 // --- sizes
 
@@ -128,7 +126,9 @@ Rect* Rect::Above() const {
     return &Of(*parent);
 }
 
-Ref<Rect> Rect::ParentRect() const { return Above(); }
+Ref<Rect> Rect::ParentRect() const {
+    return Above();
+}
 
 Vec2 Rect::ParentSize() const {
     const Rect* parent = Above();
@@ -145,7 +145,9 @@ Vec2 Rect::Size() const {
     return sizeNow_;
 }
 
-void Rect::SetSize(Vec2 size) { SetSizeDelta(size - (anchor_.max - anchor_.min) * ParentSize()); }
+void Rect::SetSize(Vec2 size) {
+    SetSizeDelta(size - (anchor_.max - anchor_.min) * ParentSize());
+}
 
 void Rect::SetSizeDelta(Vec2 delta) {
     if (size_ == delta) return;
@@ -163,7 +165,9 @@ void Rect::SetAnchors(Vec2 min, Vec2 max) {
     Place();
 }
 
-Vec2 Rect::Pivot() const { return pivot_ ? *pivot_ : (anchor_.min + anchor_.max) * 0.5f; }
+Vec2 Rect::Pivot() const {
+    return pivot_ ? *pivot_ : (anchor_.min + anchor_.max) * 0.5f;
+}
 
 void Rect::SetPivot(Vec2 pivot) {
     if (pivot_ == pivot) return;
@@ -221,14 +225,19 @@ void Rect::SetAnchoredPosition(Vec2 position) {
     Place();
 }
 
-Vec2 Rect::LocalMin() const { return -Pivot() * Size(); }
-Vec2 Rect::LocalMax() const { return (Vec2(1) - Pivot()) * Size(); }
+Vec2 Rect::LocalMin() const {
+    return -Pivot() * Size();
+}
+Vec2 Rect::LocalMax() const {
+    return (Vec2(1) - Pivot()) * Size();
+}
 
 std::array<Vec3, 4> Rect::WorldCorners() const {
     PlaceFromTop();
     Vec2 min = LocalMin(), max = LocalMax();
     const Object& o = *object();
-    return {o.ToWorld({min, 0}), o.ToWorld({min.x, max.y, 0}), o.ToWorld({max, 0}), o.ToWorld({max.x, min.y, 0})};
+    return {o.ToWorld({min, 0}), o.ToWorld({min.x, max.y, 0}), o.ToWorld({max, 0}),
+            o.ToWorld({max.x, min.y, 0})};
 }
 
 Vec3 Rect::WorldCenter() const {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -12,7 +11,8 @@
 namespace engine {
 
 DESCRIBE(ScrollView) {
-    FIELDS(content, view, horizontal, vertical, ends, glide, wheelStep, horizontalBar, verticalBar, onScrolled);
+    FIELDS(content, view, horizontal, vertical, ends, glide, wheelStep, horizontalBar, verticalBar,
+           onScrolled);
     OPERATIONS(SetScrolled, ScrollToTop, ScrollToBottom);
 }
 
@@ -22,7 +22,9 @@ void ScrollView::OnCreated() {
     }
 }
 
-const Rect& ScrollView::View() const { return view ? *view : *Get<Rect>(); }
+const Rect& ScrollView::View() const {
+    return view ? *view : *Get<Rect>();
+}
 
 /// A positive gap lies at the left or lower end, a negative one at the right or upper end.
 Vec2 ScrollView::Gap(Vec2 position) const {
@@ -95,7 +97,8 @@ void ScrollView::OnBeginDrag(const PointerEvent&) {
 
 void ScrollView::OnDrag(const PointerEvent& event) {
     if (!isDragged_ || !content) return;
-    auto now = View().ToLocalPoint(event.position), before = View().ToLocalPoint(event.position - event.delta);
+    auto now = View().ToLocalPoint(event.position),
+         before = View().ToLocalPoint(event.position - event.delta);
     if (!now || !before) return;
     wanted_ += (*now - *before) * Vec2(horizontal, vertical);
     Vec2 position = wanted_;
@@ -108,7 +111,9 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     MoveTo(position);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) { isDragged_ = false; }
+void ScrollView::OnEndDrag(const PointerEvent&) {
+    isDragged_ = false;
+}
 
 void ScrollView::OnScroll(const PointerEvent& event) {
     if (!content) return;
@@ -165,7 +170,8 @@ void ScrollView::UpdateBars() {
         if (Rect* knob = bar->handle.Get()) {
             float length = bar->Get<Rect>()->Size()[axis];
             Vec2 size = knob->Size();
-            size[axis] = std::max(length * seen[axis] / std::max(seen[axis] + room[axis], 1.f), std::min(length, 48.f));
+            size[axis] = std::max(length * seen[axis] / std::max(seen[axis] + room[axis], 1.f),
+                                  std::min(length, 48.f));
             knob->SetSize(size);
             Vec2 pivot = knob->Pivot();
             pivot[axis] = axis ? 1 - share.y : share.x;

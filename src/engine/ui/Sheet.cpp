@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 
@@ -12,7 +11,9 @@ namespace engine {
 
 namespace {
 
-Color Tinted(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+Color Tinted(const Color& a, const Color& b) {
+    return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+}
 
 /// Faded towards a warm light grey, as things that can't be used are.
 Color Greyed(const Color& color, float share) {
@@ -20,7 +21,9 @@ Color Greyed(const Color& color, float share) {
     return Lerp(color, {light, light * 0.98f, light, color.a}, share);
 }
 
-Color Opaque(const Color& color, float share) { return {color.r, color.g, color.b, color.a * share}; }
+Color Opaque(const Color& color, float share) {
+    return {color.r, color.g, color.b, color.a * share};
+}
 
 uint32_t Pack(const Color& color) {
     auto part = [](float v) { return std::clamp(v, 0.f, 1.f); };
@@ -29,7 +32,9 @@ uint32_t Pack(const Color& color) {
 
 }  // namespace
 
-float Sheet::Pixels() const { return canvasPixels * std::max(glm::length(Vec2(matrix[0])), 1e-4f); }
+float Sheet::Pixels() const {
+    return canvasPixels * std::max(glm::length(Vec2(matrix[0])), 1e-4f);
+}
 
 float Sheet::DrawnPixels() const {
     float scale = std::max(glm::length(Vec2(matrix[0])), 1e-3f);
@@ -54,13 +59,14 @@ void Sheet::Contour(std::vector<Vec2>& points, const Box& box, float radius, flo
     for (int corner = 0; corner < 4; ++corner) {
         for (int i = 0; i <= steps; ++i) {
             float angle = (float(corner) + float(i) / float(steps)) * kPi / 2;
-            points.push_back(middle + corners[corner] * inner + Vec2(std::cos(angle), std::sin(angle)) * round);
+            points.push_back(middle + corners[corner] * inner +
+                             Vec2(std::cos(angle), std::sin(angle)) * round);
         }
     }
 }
 
-void Sheet::Strip(const std::vector<Vec2>& from, const std::vector<Vec2>& to, const Look& look, float alphaFrom,
-                  float alphaTo) {
+void Sheet::Strip(const std::vector<Vec2>& from, const std::vector<Vec2>& to, const Look& look,
+                  float alphaFrom, float alphaTo) {
     const uint32_t first = uint32_t(corners_.size()), count = uint32_t(from.size());
     for (uint32_t i = 0; i < count; ++i) {
         corners_.push_back(look(from[i], alphaFrom));
@@ -155,7 +161,8 @@ void Sheet::Picture(const std::shared_ptr<Texture>& texture, const Box& box, Vec
     Emit(texture);
 }
 
-void Sheet::Letter(const Font::Glyph& glyph, int pixels, Vec2 pen, float size, const Color& color, bool slanted) {
+void Sheet::Letter(const Font::Glyph& glyph, int pixels, Vec2 pen, float size, const Color& color,
+                   bool slanted) {
     if (!glyph.texture || color.a <= 0) return;
     const float unit = size / float(pixels);  // units for a pixel of the drawn letter
     const bool upright = matrix[0].y == 0 && matrix[0].z == 0;
@@ -252,9 +259,10 @@ void Sheet::Cut(const Run& run, const Corner& a, const Corner& b, const Corner& 
             if (dp >= 0) next.push_back(p);
             if ((dp < 0) != (dq < 0)) {
                 float share = dp / (dp - dq);
-                next.push_back({{glm::mix(p.corner.at, q.corner.at, share), glm::mix(p.corner.uv, q.corner.uv, share),
-                                 Lerp(p.corner.color, q.corner.color, share)},
-                                glm::mix(p.placed, q.placed, share)});
+                next.push_back(
+                    {{glm::mix(p.corner.at, q.corner.at, share), glm::mix(p.corner.uv, q.corner.uv, share),
+                      Lerp(p.corner.color, q.corner.color, share)},
+                     glm::mix(p.placed, q.placed, share)});
             }
         }
         std::swap(shape, next);

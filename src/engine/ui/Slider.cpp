@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/common.hpp>
 
 namespace engine {
@@ -12,7 +11,9 @@ DESCRIBE(Slider) {
     OPERATIONS(SetValue, SetValueQuietly);
 }
 
-float Slider::Share() const { return most > least ? std::clamp((value - least) / (most - least), 0.f, 1.f) : 0; }
+float Slider::Share() const {
+    return most > least ? std::clamp((value - least) / (most - least), 0.f, 1.f) : 0;
+}
 
 void Slider::SetValueQuietly(float newValue) {
     value = std::clamp(wholeNumbers ? std::round(newValue) : newValue, least, std::max(least, most));
@@ -68,7 +69,9 @@ void Slider::OnPointerDown(const PointerEvent& event) {
     Follow(event);
 }
 
-void Slider::OnDrag(const PointerEvent& event) { Follow(event); }
+void Slider::OnDrag(const PointerEvent& event) {
+    Follow(event);
+}
 
 bool Slider::OnStep(Vec2 way) {
     const bool isUpright = direction == SliderDirection::ToTop || direction == SliderDirection::ToBottom;

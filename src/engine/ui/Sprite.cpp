@@ -32,9 +32,10 @@ Picture Halved(const Picture& from) {
     Picture to(std::max(from.width / 2, 1), std::max(from.height / 2, 1));
     for (int y = 0; y < to.height; ++y) {
         for (int x = 0; x < to.width; ++x) {
-            const uint8_t* four[] = {from.At(x * 2, y * 2), from.At(std::min(x * 2 + 1, from.width - 1), y * 2),
-                                     from.At(x * 2, std::min(y * 2 + 1, from.height - 1)),
-                                     from.At(std::min(x * 2 + 1, from.width - 1), std::min(y * 2 + 1, from.height - 1))};
+            const uint8_t* four[] = {
+                from.At(x * 2, y * 2), from.At(std::min(x * 2 + 1, from.width - 1), y * 2),
+                from.At(x * 2, std::min(y * 2 + 1, from.height - 1)),
+                from.At(std::min(x * 2 + 1, from.width - 1), std::min(y * 2 + 1, from.height - 1))};
             int alpha = 0, sums[3] = {};
             for (const uint8_t* one : four) {
                 alpha += one[3];
@@ -93,7 +94,9 @@ Picture DrawSvg(const std::string& file, int width, int height) {
     return picture;
 }
 
-bool IsSvg(const std::string& file) { return file.ends_with(".svg"); }
+bool IsSvg(const std::string& file) {
+    return file.ends_with(".svg");
+}
 
 }  // namespace
 
@@ -105,7 +108,9 @@ struct Sprite::Pictures {
 Sprite::Sprite() : pictures_(std::make_unique<Pictures>()) {}
 Sprite::~Sprite() = default;
 
-bool Sprite::AssetExists(const std::string& path) { return !FileOf(path).empty(); }
+bool Sprite::AssetExists(const std::string& path) {
+    return !FileOf(path).empty();
+}
 
 std::shared_ptr<Sprite> Sprite::LoadAsset(const std::string& path) {
     std::string file = FileOf(path);
@@ -119,7 +124,8 @@ std::shared_ptr<Sprite> Sprite::LoadAsset(const std::string& path) {
     if (IsSvg(file)) {
         SvgHandle svg = ReadSvg(file);
         double width = 0, height = 0;
-        if (!svg || !rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &width, &height)) width = height = 100;
+        if (!svg || !rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &width, &height))
+            width = height = 100;
         sprite->size_ = {width, height};
     } else {
         sprite->pictures_->original = Picture::Decode(Assets::ReadFile(file));
@@ -159,7 +165,8 @@ Sprite::Place Sprite::PlaceFor(Vec2 pixels) const {
     Picture picture;
     if (isSvg) {
         Vec2 size = size_ * (float(length) / longer);
-        picture = DrawSvg(file_, std::max(int(std::lround(size.x)), 1), std::max(int(std::lround(size.y)), 1));
+        picture =
+            DrawSvg(file_, std::max(int(std::lround(size.x)), 1), std::max(int(std::lround(size.y)), 1));
     } else {
         picture = pictures_->original;
         while (std::max(picture.width, picture.height) / 2 >= length) picture = Halved(picture);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/geometric.hpp>
 
 #include "engine/ui/Rect.h"
@@ -14,12 +13,14 @@
 namespace engine {
 
 DESCRIBE(Text) {
-    FIELDS(text, size, smallestSize, align, bold, italic, wrap, overflow, lineSpacing, marks, visibleLetters, outline,
-           outlineColor, shadow, shadowColor, shadowOffset, font);
+    FIELDS(text, size, smallestSize, align, bold, italic, wrap, overflow, lineSpacing, marks, visibleLetters,
+           outline, outlineColor, shadow, shadowColor, shadowOffset, font);
     OPERATIONS(SetText, SetSize);
 }
 
-Text::Text() : layout_(std::make_unique<TextLayout>()) { blocksPointer = false; }
+Text::Text() : layout_(std::make_unique<TextLayout>()) {
+    blocksPointer = false;
+}
 Text::~Text() = default;
 
 namespace {
@@ -36,7 +37,12 @@ Stamp LettersStamp(const Text& text) {
 
 void Text::AddTo(Stamp& stamp) const {
     Graphic::AddTo(stamp);
-    stamp.Add(LettersStamp(*this).Value()).Add(smallestSize).Add(align).Add(wrap).Add(overflow).Add(visibleLetters);
+    stamp.Add(LettersStamp(*this).Value())
+        .Add(smallestSize)
+        .Add(align)
+        .Add(wrap)
+        .Add(overflow)
+        .Add(visibleLetters);
     stamp.Add(outline).Add<Color>(outlineColor).Add(shadow).Add<Color>(shadowColor).Add(shadowOffset);
 }
 
@@ -53,7 +59,8 @@ Vec2 Text::PreferredSize(float width) const {
     layout.Break(*font, wrap ? width : 0, lineSpacing, 1);
     asked[1] = asked[0];
     // Rounded up: the same text must still fit when the width comes back a hair smaller.
-    asked[0] = {key, text.empty() ? Vec2(0, layout.size.y) : Vec2(std::ceil(layout.size.x), std::ceil(layout.size.y))};
+    asked[0] = {key, text.empty() ? Vec2(0, layout.size.y)
+                                  : Vec2(std::ceil(layout.size.x), std::ceil(layout.size.y))};
     return asked[0].second;
 }
 
@@ -67,7 +74,9 @@ const TextLayout& Text::Layout() const {
     layout.letters = ReadMarks(text, marks, bold, italic, size);
 
     const float width = wrap ? std::max(room.x, 1.f) : 0;
-    auto fits = [&] { return layout.size.y <= room.y + 0.5f && layout.size.x <= room.x + 0.5f && !layout.brokeWord; };
+    auto fits = [&] {
+        return layout.size.y <= room.y + 0.5f && layout.size.x <= room.x + 0.5f && !layout.brokeWord;
+    };
     layout.Break(*font, width, lineSpacing, 1);
     if (smallestSize > 0 && smallestSize < size && !fits()) {
         float small = smallestSize / size, large = 1;
@@ -82,7 +91,9 @@ const TextLayout& Text::Layout() const {
     if (overflow != Overflow::Show) {
         float dots = overflow == Overflow::Ellipsis ? font->Advance(U'…', bold) * size * layout.scale : 0;
         size_t kept = 1;
-        while (kept < layout.lines.size() && layout.lines[kept].top + layout.lines[kept].height <= room.y + 0.5f) ++kept;
+        while (kept < layout.lines.size() &&
+               layout.lines[kept].top + layout.lines[kept].height <= room.y + 0.5f)
+            ++kept;
         bool cut = kept < layout.lines.size();
         for (size_t i = 0; i < layout.letters.size(); ++i) {
             if (cut && i >= layout.lines[kept - 1].end) layout.letters[i].isShown = false;
@@ -94,7 +105,8 @@ const TextLayout& Text::Layout() const {
             if (line.width <= room.x + 0.5f && !needsDots) continue;
             float used = 0;
             size_t end = line.first;
-            while (end < line.end && used + layout.letters[end].advance + dots <= room.x) used += layout.letters[end++].advance;
+            while (end < line.end && used + layout.letters[end].advance + dots <= room.x)
+                used += layout.letters[end++].advance;
             while (needsDots && end > line.first &&
                    (layout.letters[end - 1].code == ' ' || layout.letters[end - 1].code == '\n')) {
                 used -= layout.letters[--end].advance;
@@ -128,8 +140,8 @@ const TextLayout& Text::Layout() const {
 void Text::Draw(Sheet& sheet) const {
     const TextLayout& layout = Layout();
     const Vec2 corner(sheet.area.min.x, sheet.area.max.y);
-    const size_t count = visibleLetters < 0 ? layout.letters.size()
-                                            : std::min(size_t(visibleLetters), layout.letters.size());
+    const size_t count =
+        visibleLetters < 0 ? layout.letters.size() : std::min(size_t(visibleLetters), layout.letters.size());
     const float pixels = sheet.DrawnPixels();
     auto draw = [&](int grown, int blurred, Vec2 offset, const Color* flat) {
         for (size_t i = 0; i < count; ++i) {
@@ -167,7 +179,9 @@ void Text::Draw(Sheet& sheet) const {
     draw(0, 0, Vec2(0), nullptr);
 }
 
-int Text::LetterCount() const { return int(Layout().letters.size()); }
+int Text::LetterCount() const {
+    return int(Layout().letters.size());
+}
 
 std::string Text::PlainText() const {
     std::u32string plain;
@@ -175,7 +189,9 @@ std::string Text::PlainText() const {
     return ToUtf8(plain);
 }
 
-float Text::FittedSize() const { return size * (Layout(), layout_->scale); }
+float Text::FittedSize() const {
+    return size * (Layout(), layout_->scale);
+}
 
 Vec2 Text::CaretPosition(int letter) const {
     const TextLayout& layout = Layout();
@@ -183,7 +199,8 @@ Vec2 Text::CaretPosition(int letter) const {
     Vec2 corner(rect->LocalMin().x, rect->LocalMax().y);
     if (layout.letters.empty()) {
         Vec2 share = AlignShare(align);
-        return corner + Vec2(rect->Width() * share.x, -(rect->Height() - size) * (1 - share.y) - size * font->Ascent());
+        return corner + Vec2(rect->Width() * share.x,
+                             -(rect->Height() - size) * (1 - share.y) - size * font->Ascent());
     }
     size_t at = size_t(std::clamp(letter, 0, int(layout.letters.size())));
     if (at < layout.letters.size()) return corner + layout.letters[at].pen;

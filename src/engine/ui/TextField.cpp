@@ -50,7 +50,8 @@ void TextField::Type(std::string_view typed) {
         bool isDigit = letter >= '0' && letter <= '9';
         bool isSign = letter == '-' && caret == 0 && letters.find(U'-') == letters.npos;
         bool isPoint = letter == '.' && kind == TypedKind::Number && letters.find(U'.') == letters.npos;
-        if ((kind == TypedKind::WholeNumber || kind == TypedKind::Number) && !isDigit && !isSign && !isPoint) continue;
+        if ((kind == TypedKind::WholeNumber || kind == TypedKind::Number) && !isDigit && !isSign && !isPoint)
+            continue;
         letters.insert(caret++, 1, letter);
     }
     if (letters.size() == before) return;
@@ -95,8 +96,12 @@ void TextField::OnPointerClick(const PointerEvent& event) {
     Show();
 }
 
-void TextField::OnSubmit() { BeginTyping(); }
-void TextField::OnDeselected() { EndTyping(); }
+void TextField::OnSubmit() {
+    BeginTyping();
+}
+void TextField::OnDeselected() {
+    EndTyping();
+}
 
 bool TextField::OnCancel() {
     if (!isTyping_) return false;

@@ -134,7 +134,8 @@ void TextLayout::Break(const Font& font, float width, float lineSpacing, float n
             if (i < visible) line.width += letters[i].advance;
             letterSize = std::max(letterSize, letters[i].size * scale);
         }
-        if (first == end) letterSize = letters.empty() ? 0 : letters[std::min(first, letters.size() - 1)].size * scale;
+        if (first == end)
+            letterSize = letters.empty() ? 0 : letters[std::min(first, letters.size() - 1)].size * scale;
         line.height = letterSize * font.LineHeight();
         // Spacing lies between lines, not around them.
         line.top = lines.empty() ? 0 : lines.back().top + lines.back().height * lineSpacing;
@@ -164,7 +165,8 @@ void TextLayout::Break(const Font& font, float width, float lineSpacing, float n
         used += letters[i].advance;
         if (isSpace(i) || letters[i].code == '-') wordStart = i + 1;
     }
-    if (first < letters.size() || letters.empty() || letters.back().code == '\n') finish(first, letters.size());
+    if (first < letters.size() || letters.empty() || letters.back().code == '\n')
+        finish(first, letters.size());
 }
 
 }  // namespace engine

@@ -4,7 +4,9 @@
 
 namespace engine {
 
-DESCRIBE(ToggleGroup) { FIELDS(canBeNone); }
+DESCRIBE(ToggleGroup) {
+    FIELDS(canBeNone);
+}
 DESCRIBE(Toggle) {
     FIELDS(on, group, shownWhenOn, shownWhenOff, onChanged);
     OPERATIONS(SetOn, SetOnQuietly, Flip);

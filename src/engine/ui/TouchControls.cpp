@@ -7,9 +7,15 @@
 
 namespace engine {
 
-DESCRIBE(TouchButton) { FIELDS(control); }
-DESCRIBE(TouchStick) { FIELDS(control, reach, base, knob); }
-DESCRIBE(TouchLook) { FIELDS(control); }
+DESCRIBE(TouchButton) {
+    FIELDS(control);
+}
+DESCRIBE(TouchStick) {
+    FIELDS(control, reach, base, knob);
+}
+DESCRIBE(TouchLook) {
+    FIELDS(control);
+}
 
 void TouchButton::OnPointerDown(const PointerEvent& event) {
     Control::OnPointerDown(event);

@@ -8,28 +8,56 @@
 namespace engine {
 
 namespace {
-UiSystem& Screens() { return TheWorld().Get<UiSystem>(); }
+UiSystem& Screens() {
+    return TheWorld().Get<UiSystem>();
+}
 }  // namespace
 
 Vec2 Ui::ScreenSize() {
     if (Display* display = Display::Current()) return Vec2(display->Width(), display->Height());
     return Screens().screenSize;
 }
-void Ui::SetScreenSize(Vec2 pixels) { Screens().screenSize = pixels; }
-void Ui::SetSafeMargins(const Edges& pixels) { Screens().safeMargins = pixels; }
-Edges Ui::SafeMargins() { return Screens().safeMargins; }
+void Ui::SetScreenSize(Vec2 pixels) {
+    Screens().screenSize = pixels;
+}
+void Ui::SetSafeMargins(const Edges& pixels) {
+    Screens().safeMargins = pixels;
+}
+Edges Ui::SafeMargins() {
+    return Screens().safeMargins;
+}
 
-bool Ui::IsPointerOver(int pointer) { return Screens().IsOver(pointer); }
-Ref<Object> Ui::ObjectAt(Vec2 screenPoint) { return UiSystem::ObjectAt(screenPoint); }
-Event<Ref<Object>>& Ui::OnPressed() { return Screens().onPressed; }
+bool Ui::IsPointerOver(int pointer) {
+    return Screens().IsOver(pointer);
+}
+Ref<Object> Ui::ObjectAt(Vec2 screenPoint) {
+    return UiSystem::ObjectAt(screenPoint);
+}
+Event<Ref<Object>>& Ui::OnPressed() {
+    return Screens().onPressed;
+}
 
-Ref<Control> Ui::Selected() { return Screens().selected; }
-void Ui::Select(const Ref<Control>& control) { Screens().Select(control); }
-bool Ui::Step(Vec2 direction) { return Screens().Step(direction); }
-bool Ui::Submit() { return Screens().Submit(); }
-bool Ui::Cancel() { return Screens().Cancel(); }
-void Ui::SetKeyNavigation(bool on) { Screens().keyNavigation = on; }
-bool Ui::HasKeyNavigation() { return Screens().keyNavigation; }
+Ref<Control> Ui::Selected() {
+    return Screens().selected;
+}
+void Ui::Select(const Ref<Control>& control) {
+    Screens().Select(control);
+}
+bool Ui::Step(Vec2 direction) {
+    return Screens().Step(direction);
+}
+bool Ui::Submit() {
+    return Screens().Submit();
+}
+bool Ui::Cancel() {
+    return Screens().Cancel();
+}
+void Ui::SetKeyNavigation(bool on) {
+    Screens().keyNavigation = on;
+}
+bool Ui::HasKeyNavigation() {
+    return Screens().keyNavigation;
+}
 
 void Ui::RebuildLayout(const Ref<Object>& object) {
     if (!object) return;
@@ -38,10 +66,18 @@ void Ui::RebuildLayout(const Ref<Object>& object) {
     UiLayout::UpdateTree(*object);
 }
 
-void Ui::PointerMove(int pointer, Vec2 position) { Screens().Move(pointer, position); }
-void Ui::PointerDown(int pointer, Vec2 position, bool rightButton) { Screens().Down(pointer, position, rightButton); }
-void Ui::PointerUp(int pointer, Vec2 position) { Screens().Up(pointer, position); }
-void Ui::PointerScrolled(Vec2 position, Vec2 turns) { Screens().Scroll(position, turns); }
+void Ui::PointerMove(int pointer, Vec2 position) {
+    Screens().Move(pointer, position);
+}
+void Ui::PointerDown(int pointer, Vec2 position, bool rightButton) {
+    Screens().Down(pointer, position, rightButton);
+}
+void Ui::PointerUp(int pointer, Vec2 position) {
+    Screens().Up(pointer, position);
+}
+void Ui::PointerScrolled(Vec2 position, Vec2 turns) {
+    Screens().Scroll(position, turns);
+}
 
 namespace {
 

@@ -33,9 +33,11 @@ float UiLayout::ContentLength(Rect& rect, int axis) {
         Graphic* graphic = parts.graphics[i];
         if (auto* text = Object::CastFor<Text>(graphic)) {
             // The height follows from the width that it has by now.
-            float width = axis || !parts.fit->width ? rect.Width() - padding.left - padding.right : parts.fit->most.x;
+            float width =
+                axis || !parts.fit->width ? rect.Width() - padding.left - padding.right : parts.fit->most.x;
             length = std::max(length, text->PreferredSize(std::max(width, 0.f))[axis] + around);
-        } else if (auto* image = Object::CastFor<Image>(graphic); image && image->sprite.Get() && !parts.layout) {
+        } else if (auto* image = Object::CastFor<Image>(graphic);
+                   image && image->sprite.Get() && !parts.layout) {
             length = std::max(length, image->sprite->Size()[axis] + around);
         }
     }

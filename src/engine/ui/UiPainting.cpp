@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
@@ -63,8 +62,8 @@ class UiPainting::Walk {
             float scale = Look(*parts.control, state);
             if (scale != 1) {
                 Vec3 middle((area.min + area.max) * 0.5f, 0);
-                state.matrix = state.matrix * glm::translate(Mat4(1), middle) * glm::scale(Mat4(1), Vec3(scale)) *
-                               glm::translate(Mat4(1), -middle);
+                state.matrix = state.matrix * glm::translate(Mat4(1), middle) *
+                               glm::scale(Mat4(1), Vec3(scale)) * glm::translate(Mat4(1), -middle);
             }
         }
         if (stamp_) stamp_->Add(state.matrix).Add(state.tint).Add(state.grey).Add(area.min).Add(area.max);
@@ -104,7 +103,9 @@ class UiPainting::Walk {
             graphic.Draw(*sheet_);
         }
     }
-    static Color Times(const Color& a, const Color& b) { return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a}; }
+    static Color Times(const Color& a, const Color& b) {
+        return {a.r * b.r, a.g * b.g, a.b * b.b, a.a * b.a};
+    }
 
     void Frame(const Object& object, const Box& area, const State& state) {
         if (stamp_) stamp_->Add('f');
@@ -125,7 +126,9 @@ class UiPainting::Walk {
     Sheet* sheet_;
 };
 
-UiPainting::UiPainting() { TheWorld().Get<Renderer>().AddOverlay(this); }
+UiPainting::UiPainting() {
+    TheWorld().Get<Renderer>().AddOverlay(this);
+}
 
 void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* chosen) {
     entries_.clear();
@@ -137,7 +140,8 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
         float alpha = 1;
         for (Object* at = object.Parent().Get(); at; at = at->Parent().Get()) {
             if (Ref<Canvas> outer = at->Get<Canvas>()) top = outer.Get();
-            if (Ref<CanvasGroup> group = at->Get<CanvasGroup>(); group && group->IsEnabled()) alpha *= group->alpha;
+            if (Ref<CanvasGroup> group = at->Get<CanvasGroup>(); group && group->IsEnabled())
+                alpha *= group->alpha;
         }
         if (alpha <= 0) continue;
 
@@ -148,8 +152,10 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
             float distance = glm::distance(camera->object()->Position(), object.Position());
             if (top->visibleWithin > 0 && distance > top->visibleWithin) continue;
             // Letters are drawn for about the size at which the main camera sees them.
-            float metre = Ui::ScreenSize().y / (2 * std::tan(camera->fieldOfView * kPi / 360) * std::max(distance, 0.5f));
-            if (camera->orthographic) metre = Ui::ScreenSize().y / (2 * std::max(camera->orthographicSize, 0.01f));
+            float metre = Ui::ScreenSize().y /
+                          (2 * std::tan(camera->fieldOfView * kPi / 360) * std::max(distance, 0.5f));
+            if (camera->orthographic)
+                metre = Ui::ScreenSize().y / (2 * std::max(camera->orthographicSize, 0.01f));
             pixels = std::exp2(std::clamp(std::round(std::log2(pixels * metre)), -2.f, 2.f));
         }
 
@@ -173,7 +179,8 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
     std::erase_if(shown_, [&](const auto& one) { return one.second.frame != frame; });
     if (!camera) return;
     // In the world the far ones come first; on the screen their order holds.
-    auto screen = std::stable_partition(entries_.begin(), entries_.end(), [](const Entry& e) { return e.isWorld; });
+    auto screen =
+        std::stable_partition(entries_.begin(), entries_.end(), [](const Entry& e) { return e.isWorld; });
     Vec3 eye = camera->object()->Position();
     std::stable_sort(entries_.begin(), screen, [&](const Entry& a, const Entry& b) {
         return glm::distance(Vec3(a.matrix[3]), eye) > glm::distance(Vec3(b.matrix[3]), eye);
@@ -213,7 +220,8 @@ void UiPainting::DrawScreen(Painter& painter, Vec2 size) {
             Mat4 toClip = camera->Projection() * camera->View() * model;
             if (toClip[3].w <= camera->nearClip) continue;  // behind the camera
             Vec2 half = size * 0.5f;
-            Mat4 toPixels(Vec4(half.x, 0, 0, 0), Vec4(0, half.y, 0, 0), Vec4(0, 0, 0, 0), Vec4(half.x, half.y, 0, 1));
+            Mat4 toPixels(Vec4(half.x, 0, 0, 0), Vec4(0, half.y, 0, 0), Vec4(0, 0, 0, 0),
+                          Vec4(half.x, half.y, 0, 1));
             painter.SetMatrix(toPixels * toClip);
         } else {
             continue;

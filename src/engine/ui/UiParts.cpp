@@ -17,11 +17,11 @@ Role RoleOf(const TypeInfo& type) {
     auto [found, isNew] = known.try_emplace(&type, Role::None);
     if (isNew) {
         const std::pair<const TypeInfo&, Role> roles[] = {
-            {Rect::StaticType(), Role::Rect},        {Canvas::StaticType(), Role::Canvas},
+            {Rect::StaticType(), Role::Rect},         {Canvas::StaticType(), Role::Canvas},
             {CanvasGroup::StaticType(), Role::Group}, {ClipArea::StaticType(), Role::Clip},
-            {SafeArea::StaticType(), Role::Safe},    {Layout::StaticType(), Role::Layout},
-            {FitToContent::StaticType(), Role::Fit}, {LayoutItem::StaticType(), Role::Item},
-            {Control::StaticType(), Role::Control},  {Graphic::StaticType(), Role::Graphic},
+            {SafeArea::StaticType(), Role::Safe},     {Layout::StaticType(), Role::Layout},
+            {FitToContent::StaticType(), Role::Fit},  {LayoutItem::StaticType(), Role::Item},
+            {Control::StaticType(), Role::Control},   {Graphic::StaticType(), Role::Graphic},
         };
         for (const auto& [base, role] : roles) {
             if (type.Is(base)) found->second = role;
@@ -40,15 +40,32 @@ UiParts::UiParts(const Object& object) {
         if (!part->IsEnabled()) continue;
         switch (role) {
             case Role::None:
-            case Role::Rect: break;
-            case Role::Canvas: canvas = static_cast<Canvas*>(part); break;
-            case Role::Group: group = static_cast<CanvasGroup*>(part); break;
-            case Role::Clip: clip = static_cast<ClipArea*>(part); break;
-            case Role::Safe: safeArea = static_cast<SafeArea*>(part); break;
-            case Role::Layout: layout = static_cast<Layout*>(part); break;
-            case Role::Fit: fit = static_cast<FitToContent*>(part); break;
-            case Role::Item: item = static_cast<LayoutItem*>(part); break;
-            case Role::Control: control = static_cast<Control*>(part); break;
+            case Role::Rect:
+                break;
+            case Role::Canvas:
+                canvas = static_cast<Canvas*>(part);
+                break;
+            case Role::Group:
+                group = static_cast<CanvasGroup*>(part);
+                break;
+            case Role::Clip:
+                clip = static_cast<ClipArea*>(part);
+                break;
+            case Role::Safe:
+                safeArea = static_cast<SafeArea*>(part);
+                break;
+            case Role::Layout:
+                layout = static_cast<Layout*>(part);
+                break;
+            case Role::Fit:
+                fit = static_cast<FitToContent*>(part);
+                break;
+            case Role::Item:
+                item = static_cast<LayoutItem*>(part);
+                break;
+            case Role::Control:
+                control = static_cast<Control*>(part);
+                break;
             case Role::Graphic:
                 if (graphicCount < kMostGraphics) graphics[graphicCount++] = static_cast<Graphic*>(part);
                 break;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
@@ -43,7 +42,8 @@ Ref<Component> Nearest(const Ref<Object>& from) {
 template <class T, class Call>
 void Tell(const Ref<Component>& component, const char* what, Call&& call) {
     if (!component || !component->IsRunning()) return;
-    if (T* listener = dynamic_cast<T*>(component.Get())) World::Guard(component.Get(), what, [&] { call(*listener); });
+    if (T* listener = dynamic_cast<T*>(component.Get()))
+        World::Guard(component.Get(), what, [&] { call(*listener); });
 }
 
 Canvas* TopCanvas(const Object& object) {
@@ -54,7 +54,9 @@ Canvas* TopCanvas(const Object& object) {
     return top;
 }
 
-bool IsNested(const Canvas& canvas) { return bool(canvas.Get<Rect>() && canvas.Get<Rect>()->ParentRect()); }
+bool IsNested(const Canvas& canvas) {
+    return bool(canvas.Get<Rect>() && canvas.Get<Rect>()->ParentRect());
+}
 
 /// Walks what a canvas shows, in drawing order, and remembers the last thing that takes a point.
 struct HitSearch {
@@ -94,7 +96,8 @@ UiSystem::~UiSystem() = default;
 
 void UiSystem::UpdateLooks(Object& object, float seconds, bool interactable) {
     UiParts parts(object);
-    if (parts.group) interactable = parts.group->interactable && (interactable || parts.group->ignoresParents);
+    if (parts.group)
+        interactable = parts.group->interactable && (interactable || parts.group->ignoresParents);
     if (parts.control) parts.control->UpdateLook(seconds, interactable);
     for (Object* child : object.Children()) {
         if (child->IsActiveSelf()) UpdateLooks(*child, seconds, interactable);
@@ -106,7 +109,9 @@ std::vector<Canvas*> UiSystem::Canvases() {
     for (const Ref<Canvas>& canvas : TheWorld().FindAll<Canvas>()) {
         if (canvas->IsRunning()) canvases.push_back(canvas.Get());
     }
-    auto isWorld = [](const Canvas* canvas) { return TopCanvas(*canvas->object())->kind == CanvasKind::World; };
+    auto isWorld = [](const Canvas* canvas) {
+        return TopCanvas(*canvas->object())->kind == CanvasKind::World;
+    };
     std::stable_sort(canvases.begin(), canvases.end(), [&](const Canvas* a, const Canvas* b) {
         bool worldA = isWorld(a), worldB = isWorld(b);
         return worldA != worldB ? worldA : a->order < b->order;
@@ -189,7 +194,8 @@ void UiSystem::Hover(int pointer, Hand& hand, const Ref<Object>& over) {
     std::vector<Ref<Component>> now;
     for (Object* at = over.Get(); at; at = at->Parent().Get()) {
         for (Component* part : at->Components()) {
-            if (part->IsAlive() && part->IsRunning() && dynamic_cast<PointerHover*>(part)) now.push_back(part);
+            if (part->IsAlive() && part->IsRunning() && dynamic_cast<PointerHover*>(part))
+                now.push_back(part);
         }
     }
     std::vector<Ref<Component>> before = std::exchange(hand.hovered, now);
@@ -224,13 +230,16 @@ void UiSystem::Move(int pointer, Vec2 position) {
         hand.click = nullptr;
         if (hand.press && hand.press != hand.drag) {
             Ref<Component> press = std::exchange(hand.press, nullptr);
-            Tell<PointerPress>(press, "OnPointerUp", [&](PointerPress& p) { p.OnPointerUp(EventOf(pointer, hand)); });
+            Tell<PointerPress>(press, "OnPointerUp",
+                               [&](PointerPress& p) { p.OnPointerUp(EventOf(pointer, hand)); });
         }
         delta = position - hand.pressPosition;
-        Tell<PointerDrag>(hand.drag, "OnBeginDrag", [&](PointerDrag& d) { d.OnBeginDrag(EventOf(pointer, hand)); });
+        Tell<PointerDrag>(hand.drag, "OnBeginDrag",
+                          [&](PointerDrag& d) { d.OnBeginDrag(EventOf(pointer, hand)); });
     }
     if (delta != Vec2(0)) {
-        Tell<PointerDrag>(hand.drag, "OnDrag", [&](PointerDrag& d) { d.OnDrag(EventOf(pointer, hand, delta)); });
+        Tell<PointerDrag>(hand.drag, "OnDrag",
+                          [&](PointerDrag& d) { d.OnDrag(EventOf(pointer, hand, delta)); });
     }
 }
 
@@ -267,7 +276,8 @@ void UiSystem::Up(int pointer, Vec2 position) {
     Tell<PointerPress>(press, "OnPointerUp", [&](PointerPress& p) { p.OnPointerUp(event); });
     if (wasDragging && !drag) return;  // it went away on the way
     if (wasDragging) {
-        Tell<PointerDrop>(Nearest<PointerDrop>(event.over), "OnDrop", [&](PointerDrop& d) { d.OnDrop(event); });
+        Tell<PointerDrop>(Nearest<PointerDrop>(event.over), "OnDrop",
+                          [&](PointerDrop& d) { d.OnDrop(event); });
         Tell<PointerDrag>(drag, "OnEndDrag", [&](PointerDrag& d) { d.OnEndDrag(event); });
     } else if (click && Nearest<PointerClick>(event.over) == click) {
         Tell<PointerClick>(click, "OnPointerClick", [&](PointerClick& c) { c.OnPointerClick(event); });
@@ -287,7 +297,8 @@ void UiSystem::Scroll(Vec2 position, Vec2 turns) {
     event.position = position;
     event.scroll = turns;
     event.over = ObjectAt(position);
-    Tell<PointerScroll>(Nearest<PointerScroll>(event.over), "OnScroll", [&](PointerScroll& s) { s.OnScroll(event); });
+    Tell<PointerScroll>(Nearest<PointerScroll>(event.over), "OnScroll",
+                        [&](PointerScroll& s) { s.OnScroll(event); });
 }
 
 bool UiSystem::IsOver(int pointer) const {
@@ -321,7 +332,8 @@ void UiSystem::ReadPointers() {
         if (std::find(held.begin(), held.end(), id) == held.end()) Leave(id);
     }
     heldBefore_ = std::move(held);
-    if (Input::Wheel() != Vec2(0) && !Input::IsCursorLocked()) Scroll(Input::PointerPosition(), Input::Wheel());
+    if (Input::Wheel() != Vec2(0) && !Input::IsCursorLocked())
+        Scroll(Input::PointerPosition(), Input::Wheel());
 }
 
 void UiSystem::BeginFrame() {
@@ -364,7 +376,8 @@ void UiSystem::ReadKeys() {
         Step(way);
     }
     if (selected && showsSelected &&
-        (Input::WasPressed(Key::Enter) || Input::WasPressed(Key::PadEnter) || Input::WasPressed("pad:South"))) {
+        (Input::WasPressed(Key::Enter) || Input::WasPressed(Key::PadEnter) ||
+         Input::WasPressed("pad:South"))) {
         if (Submit()) consume();
     }
 }
@@ -409,7 +422,10 @@ bool UiSystem::Step(Vec2 direction) {
         Ref<Control> now = selected;
         if (showsSelected) World::Guard(now.Get(), "OnStep", [&] { isUsed = now->OnStep(direction); });
         if (isUsed) return true;
-        const Ref<Control>& told = direction.x < 0 ? now->left : direction.x > 0 ? now->right : direction.y > 0 ? now->up : now->down;
+        const Ref<Control>& told = direction.x < 0   ? now->left
+                                   : direction.x > 0 ? now->right
+                                   : direction.y > 0 ? now->up
+                                                     : now->down;
         Control* next = told && CanReach(*told) ? told.Get() : nullptr;
         Vec2 from = *ScreenCenter(*now->Get<Rect>());
         float least = 1e30f;
@@ -436,7 +452,8 @@ bool UiSystem::Step(Vec2 direction) {
         for (Control* one : Reachable()) {
             Vec2 place = *ScreenCenter(*one->Get<Rect>());
             int its = one->object()->GetInParents<Canvas>()->order;
-            bool isBetter = !first || its > order || (its == order && place.y - place.x * 0.3f > best.y - best.x * 0.3f);
+            bool isBetter =
+                !first || its > order || (its == order && place.y - place.x * 0.3f > best.y - best.x * 0.3f);
             if (!isBetter) continue;
             first = one;
             best = place;
@@ -446,7 +463,8 @@ bool UiSystem::Step(Vec2 direction) {
         showsSelected = true;
         Select(first);
     }
-    if (Ref<ScrollView> scroll = selected->object()->GetInParents<ScrollView>()) scroll->Show(selected->Get<Rect>());
+    if (Ref<ScrollView> scroll = selected->object()->GetInParents<ScrollView>())
+        scroll->Show(selected->Get<Rect>());
     return true;
 }
 
