@@ -14,6 +14,7 @@ class DayNightManager : public SceneInstance<DayNightManager> {
     float nightStartsDayEnds = 18;  ///< hours
     Event<> OnDayStartEvent;        ///< also when a save made by day was loaded
     Event<> OnNightStartEvent;
+    Event<int, int, float> timeChanged;  ///< hour, minute, and both in hours: whenever the clock moved
 
     float timeOfDay = 8;  ///< hours
     DayID dayID = DayID::MONDAY;

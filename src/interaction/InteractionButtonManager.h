@@ -12,8 +12,8 @@ class TriggerEventBaseClass;
 struct InteractionButton {
     Ref<ButtonWithSound> interactionButton;
     Ref<TriggerEventBaseClass> triggerEvent;
-    Ref<InteractionButtonScript> optionButton;     ///< the view on the same object
-    Ref<AnimationOpenClose> animationOpenClose;
+    Ref<InteractionButtonScript> optionButton;   ///< the view on the same object
+    Ref<AnimationOpenClose> animationOpenClose;  ///< there may be none
 };
 
 class InteractionButtonManager : public SceneInstance<InteractionButtonManager> {

@@ -20,7 +20,6 @@ namespace BuildSystem {
 using namespace engine;
 
 class BuildItem;
-class ObjectRemover;
 
 ENUM(PlaceMode, mousePos = 0, screenCenter = 1);
 ENUM(RotationMode, snap = 0, facePlacer = 1, continuous = 2);
@@ -31,7 +30,7 @@ class ObjectPlacer : public Component {
   public:
     // --- settings
     Ref<Camera> cam;                     ///< the main camera when unset
-    LayerMask placeableLayer{layer::kDefault, 16};  ///< whose surfaces take things
+    LayerMask placeableLayer{layer::kDefault};  ///< whose surfaces take things, by their tags
     LayerMask raycastLayers = LayerMask::All().Without({layer::kHeld, layer::kPlayer, layer::kGhost});
     float maxPlaceDistance = 10;         ///< metres
     bool placeInScreenCenter = true;     ///< else where the pointer is
@@ -49,7 +48,7 @@ class ObjectPlacer : public Component {
     bool isGhostColliding() const { return _isGhostColliding; }
     bool isOnSurface() const { return _isOnSurface; }
     bool IsActive() const { return isActive; }
-    Ref<Object> Ghost() const { return ghostObjInstance; }  ///< or the pivot that it hangs on
+    Ref<Object> Ghost() const { return ghost; }          ///< where the thing would be
 
     Event<> OnGhostObjectCreation, OnGhostObjectDestroy, OnGhostObjectPlace;
 
@@ -66,11 +65,8 @@ class ObjectPlacer : public Component {
     void SetRotaionMode(RotationMode rm);
     void SetSnapAngle(float angle) { snapRotationAngle = angle; }
     float Rotation() const { return objectSnapCurrentRotaion; }  ///< degrees
-    static float GetFaceToRotation(const Ref<Object>& target, const Ref<Object>& other);
 
     void PlaceGhostObject();
-    /// The ghost's own report.
-    void SetGhostColliding(bool colliding) { _isGhostColliding = colliding; }
 
   protected:
     void OnStarted() override;
@@ -79,23 +75,21 @@ class ObjectPlacer : public Component {
   private:
     void CreateGhostObject();
     void DestroyGhost();
-    void FixPivot(const Ref<Object>& ghost);
     void MoveGhostObject();
-    void AlignGhostToSurface(Vec3 normal);
-    bool Accepts(const Ref<Object>& surface) const;
+    bool Accepts(const Object& surface) const;
     float FacingPlayer() const;
+    void FacePlayer() { objectSnapCurrentRotaion = FacingPlayer(); }
 
     Asset<BuildItem> objectToPlace;
     Ref<Object> heldObj;
-    Ref<Object> ghostObjInstance;
-    Ref<ObjectRemover> object_remover;
+    Ref<Object> ghostPivot;              ///< stands on the surface; the ghost hangs on it by its foot or its back
+    Ref<Object> ghost;
     Ref<PickupPlaceScript> _pickupScript;
     bool isActive = true;
     bool _canPlace = false;
     bool _isGhostColliding = false;
     bool _isOnSurface = false;
-    bool usingFakePivot = false;
-    bool facingNow = false;              ///< faceMe, or until the first turn
+    bool facesUntilTurned = false;
     float objectSnapCurrentRotaion = 0;  ///< degrees
 };
 

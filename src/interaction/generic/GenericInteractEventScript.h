@@ -40,6 +40,7 @@ class GenericInteractOnlyOneTimeScript : public GenericInteractEventScript {
     void OnStarted() override;
 
   private:
+    bool WasFound() const;
     void CheckSave();
     void AnnounceRewards();
 };

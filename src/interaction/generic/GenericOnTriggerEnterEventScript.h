@@ -32,5 +32,4 @@ class GenericOnTriggerEnterEventScript : public Component {
 
   private:
     bool IsWithin(float hour) const;
-    bool isTriggerActive = false;
 };

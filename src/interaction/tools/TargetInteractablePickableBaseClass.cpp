@@ -1,0 +1,5 @@
+#include "interaction/tools/TargetInteractablePickableBaseClass.h"
+
+DESCRIBE(TargetInteractablePickableBaseClass) {
+    FIELDS(typeEnum);
+}
