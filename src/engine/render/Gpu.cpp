@@ -18,7 +18,7 @@ namespace engine {
 
 namespace {
 
-constexpr size_t kStreamSize = 4 << 20;
+constexpr size_t kStreamSize = 1 << 20;
 uint64_t generations = 0;
 
 uint8_t Byte(float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }

@@ -383,10 +383,11 @@ void Renderer::State::DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTar
         size_t offset = gpu.Stream(instances.data(), instances.size() * sizeof(Instance));
         const Program& program = gpu.Use(Shader::Silhouette);
         glUniform4f(program.b, outline->color.r, outline->color.g, outline->color.b, outline->color.a);
-        if (outline->throughWalls) glDisable(GL_DEPTH_TEST);
         float pixels = outline->width * float(target.height) / 720;
         for (bool line : {false, true}) {
             glColorMask(line, line, line, line);
+            // The mark covers hidden parts too: no line runs across the thing.
+            line && !outline->throughWalls ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
             glStencilFunc(line ? GL_NOTEQUAL : GL_ALWAYS, 1, 255);
             glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
             float wide = line ? pixels * 2 : 0.001f;
@@ -397,9 +398,9 @@ void Renderer::State::DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTar
                 glDrawElementsInstanced(GL_TRIANGLES, upload.hullCount, GL_UNSIGNED_INT, nullptr, 1);
             }
         }
-        if (outline->throughWalls) glEnable(GL_DEPTH_TEST);
     }
     if (first) return;
+    glEnable(GL_DEPTH_TEST);
     glDepthMask(GL_TRUE);
     glDisable(GL_BLEND);
     glDisable(GL_STENCIL_TEST);
