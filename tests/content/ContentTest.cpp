@@ -3,6 +3,7 @@
 #include <set>
 
 #include "TestWorld.h"
+#include "engine/render/Model.h"
 
 namespace {
 
@@ -34,7 +35,13 @@ TEST_F(ContentTest, DataFiles) {
         Check(path, [&] {
             return ParseText(Assets::ReadFile(path + ".json"), path, true, [&](const Reader& in) { described = in.Has("type"); });
         });
-        if (described) Check(path, [&] { return Assets::LoadData(path) != nullptr; });
+        if (!described) continue;
+        Check(path, [&] {
+            std::shared_ptr<DataAsset> data = Assets::LoadData(path);
+            // Its colours and the models inside it are looked up when it is built.
+            if (auto* model = dynamic_cast<Model*>(data.get())) model->GetMesh();
+            return data != nullptr;
+        });
     }
 }
 

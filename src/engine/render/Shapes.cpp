@@ -292,15 +292,15 @@ class Maker {
     }
 
     void Torus() {
-        int n = Sides(std::max(size_.x, size_.z)), m = std::clamp(n / 2, 4, 10);
-        float thick = half_.y;
+        int n = Sides(std::max(size_.x, size_.z)), m = n < 12 ? 4 : 8;
+        float thick = std::min({half_.y, half_.x / 2, half_.z / 2});
         auto circle = [&](int row) { return 2 * kPi * float(row) / float(m); };
         // Rows run around the tube from its outside over the top to the inside and back below.
         Grid(m, n,
              [&](int row, int i) {
                  float turn = 2 * kPi * float(i) / float(n), out = std::cos(circle(row));
                  float x = half_.x - thick + out * thick, z = half_.z - thick + out * thick;
-                 return Vec3(std::sin(turn) * x, std::sin(circle(row)) * thick, std::cos(turn) * z);
+                 return Vec3(std::sin(turn) * x, std::sin(circle(row)) * half_.y, std::cos(turn) * z);
              },
              [&](int row, int i) {
                  float turn = 2 * kPi * float(i) / float(n), out = std::cos(circle(row));
