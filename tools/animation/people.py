@@ -8,8 +8,9 @@ TAU = 2 * math.pi
 
 STAND = spread({"at": (0, -.004, 0), "hips": (0, 0, 0), "chest": (1, 0, 0), "head": (0, 0, 0), "arm": (3, 0, 8),
                 "fore": (-14, 0, 0), "hand": (-4, 0, -3), "foot": (.012, 0, 0), "tiptoe": (0, 9, 0)})
-SIT = pose(STAND, at=(0, -.13, -.02), hips=(-6, 0, 0), chest=(6, 0, 0), arm=(-24, 0, 10), fore=(-46, 0, 0),
-           foot=(.02, 0, .30), tiptoe=(0, 8, 0))
+# On a seat 0.46 m high; short legs dangle.
+SIT = pose(STAND, at=(0, -.095, -.02), hips=(-6, 0, 0), chest=(6, 0, 0), arm=(-24, 0, 10), fore=(-46, 0, 0),
+           foot=(.02, .15, .265), tiptoe=(8, 10, 0))
 
 
 def still(base, breath=1.0, length=4.0, **more):
@@ -119,8 +120,8 @@ clip("sneak", 1.6, gait(.40, .15, .02, 30, 8, 60, duty=.66, crouch=.10, toes=4, 
 clip("sit", 4, still(SIT), loop=True)
 clip("sit-wait", 5, [(0, pose(SIT, head=(0, -12, 0))), (1.2, pose(SIT, head=(-3, -16, 3), chest=(4, -3, 0))),
                      (2.2, pose(SIT, head=(2, 14, 0), chest=(6, 4, 0))), (3.6, pose(SIT, head=(-2, 18, -3))),
-                     (3.9, pose(SIT, tiptoeR=(-16, 8, 0), head=(0, 16, 0))), (4.1, pose(SIT, tiptoeR=(0, 8, 0))),
-                     (4.3, pose(SIT, tiptoeR=(-16, 8, 0))), (4.5, pose(SIT, tiptoeR=(0, 8, 0)))], loop=True)
+                     (3.9, pose(SIT, footR=(.02, .17, .33), head=(0, 16, 0))), (4.1, pose(SIT, footR=(.02, .14, .22))),
+                     (4.3, pose(SIT, footL=(-.02, .17, .33))), (4.5, pose(SIT, footL=(-.02, .14, .22)))], loop=True)
 TYPE = pose(SIT, hips=(2, 0, 0), chest=(8, 0, 0), head=(-4, 0, 0), arm=(-40, 0, 12), fore=(-46, -14, 0), hand=(10, 0, 0))
 
 
@@ -140,7 +141,7 @@ def typing(length, hits, base=TYPE, nod=1., mouse=False):
 
 clip("sit-type", 2.4, typing(2.4, 16), loop=True)
 clip("sit-play-pc", 3, typing(3, 14, pose(TYPE, chest=(12, 0, 0), head=(-8, 0, 0)), 1.4, mouse=True), loop=True)
-clip("sit-hack", 1.8, typing(1.8, 20, pose(TYPE, chest=(17, 0, 0), head=(-4, 0, 0), at=(0, -.125, .03)), .6), loop=True)
+clip("sit-hack", 1.8, typing(1.8, 20, pose(TYPE, chest=(17, 0, 0), head=(-4, 0, 0), at=(0, -.09, .03)), .6), loop=True)
 PAD = pose(SIT, chest=(2, 0, 0), head=(-4, 0, 0), arm=(-26, -6, 8), fore=(-68, -30, 0), hand=(4, 0, 0))
 clip("sit-play-console", 2.8, [
     (0, PAD), (.5, shifted(PAD, chest=(2, 5, -5), head=(0, 3, -5), handR=(12, 0, 0))),
@@ -173,7 +174,7 @@ clip("play-arcade", 2, [
     (1.2, shifted(ARCADE, armL=(5, 0, 9), chest=(0, -5, 5))), (1.5, shifted(ARCADE, handR=(16, 0, 0), at=(0, .015, 0))),
     (1.75, shifted(ARCADE, armL=(-4, 0, -7), handR=(0, 0, 0)))], loop=True)
 clip("sit-down", .8, [(0, STAND), (.18, shifted(STAND, chest=(18, 0, 0), at=(0, -.02, -.01), arm=(14, 0, 4))),
-                      (.55, pose(SIT, at=(0, -.145, -.03), chest=(16, 0, 0))), (.8, SIT)])
+                      (.55, pose(SIT, at=(0, -.11, -.03), chest=(16, 0, 0))), (.8, SIT)])
 clip("sit-tired", 4.6, still(pose(SIT, chest=(20, 0, 0), head=(20, 0, 0), arm=(-32, -4, 4), fore=(-40, -18, 0)), 1.6, 4.6), loop=True)
 clip("sit-floor", 4, still(pose(STAND, at=(0, -.52, -.05), hips=(-8, 0, 0), chest=(12, 0, 0), head=(-2, 0, 0), arm=(-36, -6, 14),
                                 fore=(-58, -20, 0), footR=(-.11, 0, .22), footL=(.11, 0, .30), tiptoeR=(10, -50, 0),

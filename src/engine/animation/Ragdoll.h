@@ -22,7 +22,7 @@ class Ragdoll : public Component {
     COMPONENT(Ragdoll, Component);
 
   public:
-    std::vector<RagdollPart> parts;  ///< parents before children; the first is the torso, which takes pushes
+    std::vector<RagdollPart> parts;  ///< the first is the torso, which takes pushes
 
     void TurnOn();
     void TurnOff();  ///< back to the pose that it had, for the animator to take over

@@ -2,7 +2,9 @@
 
 #include "TestWorld.h"
 #include "AssetText.h"
+#include "engine/animation/AnimationSystem.h"
 #include "engine/animation/ClipSamples.h"
+#include "engine/render/Camera.h"
 
 namespace {
 
@@ -101,10 +103,18 @@ TEST_F(AnimatorTest, AnEventThatInterruptsItsOwnClipSilencesTheRestOfTheSameFram
     EXPECT_EQ(heard, std::vector<std::string>{"hit"});
 }
 
-TEST_F(AnimatorTest, LoopsRepeatTheirEventsAndFarAwayOnesToo) {
+TEST_F(AnimatorTest, LoopsRepeatTheirEventsEvenWhereNobodySeesThem) {
+    Ref<Object> eye = Make<Camera>("Eye")->object();
     animator->Set("speed", 1);
-    Run(3.25f);
+    Run(1.25f);
+    EXPECT_EQ(heard.size(), 1u);
+    eye->SetPosition({0, 0, 500});
+    Run(2);
     EXPECT_EQ(heard.size(), 3u);
+    EXPECT_EQ(world().Get<AnimationSystem>().PosedCount(), 0);
+    eye->SetPosition({0, 0, -5});
+    Frame(2);
+    EXPECT_EQ(world().Get<AnimationSystem>().PosedCount(), 1);
 }
 
 TEST_F(AnimatorTest, ALayerMovesOnlyItsPartsAndNothingWhileEmpty) {
