@@ -1,0 +1,149 @@
+// A station: a table or a machine in the venue at which one customer at a time plays for a billed time.
+//
+// The table is a thing that the player places. Parts that are put down at it join it; once all are there it is
+// complete, enters the venue's registry, and its round begins:
+//     Standby       after a while it asks for a customer
+//     Reserved      one is on the way
+//     WaitBilling   seated, with a proposal for the operator
+//     InUse         the time runs; then the customer goes to pay, or runs
+// A running billing is saved with the table. The five kinds differ by their rules: see StationRules and the classes
+// derived from this one.
+#pragma once
+
+#include "interaction/IItemProperties.h"
+#include "venue/stations/PCPartScript.h"
+#include "venue/stations/StationEnums.h"
+#include "venue/stations/StationParts.h"
+
+namespace engine {
+class NavObstacle;
+}
+class CustomerScript;
+class LanoraTableUtilities;
+
+/// One line of the breakdown of a billing's bonus.
+struct SetupPartProfitClass {
+    PCPartTypeEnum partEnum;
+    float billingIncrease;  ///< Lp
+};
+
+class LanoraTableScript : public Component, public IItemProperties {
+    COMPONENT(LanoraTableScript, Component);
+
+  public:
+    // --- settings
+    Ref<LanoraTableUtilities> utilities;
+    Vec2 callCustRandomDur{5, 15};  ///< seconds in Standby before it asks for a customer: from, to
+
+    /// The PC was taken apart.
+    Event<> OnSetupRemoved;
+
+    // --- what it is and does
+    StationKind Kind() const { return kind; }
+    PCState State() const { return state; }
+    void SetState(PCState next);
+    bool IsMade() const { return isMade; }          ///< complete, and in the venue's registry
+    bool IsPlacedInArea() const { return isPlacedInArea; }
+    const Ref<CustomerScript>& Customer() const { return customer; }
+    float Timer() const { return timer; }           ///< seconds: waited, or played
+    float BillingDuration() const { return billingDuration; }  ///< seconds
+    float GetTotalBonusBilling() const { return totalBonusBilling; }  ///< Lp
+    std::vector<SetupPartProfitClass> GetSetupPartProfitList() const;
+    /// The row of a type of part; the station must take such parts.
+    const StationParts& Parts(PCPartTypeEnum type) const;
+
+    // --- the table as a thing in the world
+    void TablePlaced();
+    void TablePickedUp();
+    void ShowAllPartsPartIndicator();
+    void HideAllPartsPartIndicator();
+    std::string GetItemProperties() const override;
+    void SetItemProperties(const std::string& itemProperties) override;
+
+    // --- parts
+    void PCPartEnterTrigger(const Ref<PCPartScript>& part);
+    void PCPartExitTrigger(const Ref<PCPartScript>& part);
+    /// Finds out whether it is complete.
+    void CheckPCParts();
+
+    // --- customers
+    /// Where one sits or stands; absent when there is no such place.
+    Ref<Object> GetCustPos() const;
+    PCPartThemeEnum GetCustTypeToSpawn() const;
+    /// A customer is being made for it: until that has ended it asks for no other.
+    void SetSpawningCust(bool isSpawning) { isSpawningCust = isSpawning; }
+    /// None could be made after all, neither a new one nor the one of a saved billing.
+    void CustomerNotSpawned();
+    void CustomerReserveSetup(const Ref<CustomerScript>& cust);
+    void LoadCustomerSpawnedOnPC(const Ref<CustomerScript>& cust);
+    void CustomerLeft(const Ref<CustomerScript>& cust);
+    /// reduceRating: rating points lost, -1 for none. custCanvas: -1 hides all panels, 0 angry, 1 stinky, 2 fire,
+    /// 3 scared, others change nothing. notRandomAnimType: way of walking or running.
+    void UsirCustomer(float reduceRating, bool isRunning, float custCanvas, int notRandomAnimType);
+    void UsirCustomerBelomSampe();  ///< only one who is still on the way
+
+    // --- billing
+    void CallBilling(float duration);
+    virtual void AcceptBilling();
+    virtual void RejectBilling();
+
+    // --- trouble
+    void MatiListrik();
+    void FixMatiListrik();
+    void MatiInternet();
+    void FixMatiInternet();
+    static bool IsMatiLampu();
+
+  protected:
+    LanoraTableScript(StationKind kind, StationRules rules);
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnUpdate() override;
+
+    StationParts* FindParts(PCPartTypeEnum type);
+    void SetScreens(const ScreenImages& images);
+    /// In Standby with its wait over.
+    virtual bool MayCallCustomer() const { return true; }
+    /// The state changed to one that shows.
+    virtual void OnScreenChanged() {}
+    /// Further fields of the saved billing, and how they are read when its customer is back.
+    virtual std::string SavedExtras() const { return ""; }
+    virtual void BillingRestored(const std::vector<std::string>& savedData);
+    bool IsEasy() const;  ///< the tutorial's rules hold here
+
+    Ref<PCPartScript> tablePartScript;  ///< on its own object
+    Ref<CustomerScript> customer;
+
+  private:
+    bool CheckRaycastAreaLanora() const;
+    void SetPlacedInArea(bool inArea);
+    bool IsComplete() const;
+    void Complete();
+    void Dissolve();
+    void ShowChecklist();
+    void LoadSavedCustomer();
+    void WaitInStandby();
+    void WaitForOperator();
+    void Play();
+    void HitungBillingPrice();
+    void ResetBillingPrice();
+    void TakeUsedParts();
+    void ReturnUsedParts();
+
+    const StationKind kind;
+    StationRules rules;
+    PCState state = PCState::NotReady;
+    PCState matiListrikPrevState = PCState::NotReady;  ///< when the blackout began
+    float callCustomerDur = 0;       ///< seconds, drawn on entering Standby
+    float timer = 0;
+    float durCustNungguBilling = 0;  ///< seconds that a customer waits for the operator
+    float billingDuration = 0;
+    float totalBonusBilling = 0;
+    float ownBonus = 0;              ///< Lp, of the table or machine itself
+    bool isSpawningCust = false;
+    bool isPlacedInArea = false;
+    bool isMade = false;
+    bool isDoneLoad = false;         ///< the saved billing, if any, was dealt with
+    Ref<NavObstacle> nmObstacle;
+    std::vector<std::string> savedData;
+};

@@ -1,0 +1,66 @@
+// One piece of a station's equipment: it lies on or beside a table that is a station, which then counts it in.
+//
+// While the player looks at the station, a cable shows that the two belong together. Towers can break.
+#pragma once
+
+#include "engine/World.h"
+#include "venue/stations/IPickableRusak.h"
+#include "venue/stations/PCPartEnums.h"
+#include "venue/stations/StationScreen.h"
+
+namespace engine {
+class LineRenderer;
+class ModelRenderer;
+}  // namespace engine
+class LanoraTableScript;
+class LineRendererSmoother;
+using namespace engine;
+
+class PCPartScript : public Component, public IPickableRusak {
+    COMPONENT(PCPartScript, Component);
+
+  public:
+    // --- settings
+    PCPartTypeEnum partType = PCPartTypeEnum::PcChair;
+    PCPartThemeEnum partTheme = PCPartThemeEnum::Normal;
+    float billingIncrease = 0;            ///< Lp on top of a billing, for the best part of each type
+    Ref<Object> partIndicatorStartPoint;  ///< where its cable begins
+    Ref<LineRenderer> partIndicatorLineRenderer;
+    Ref<LineRendererSmoother> partIndicatorLineSmoother;
+    Ref<ModelRenderer> meshRenderer;      ///< shows that it is broken
+    Asset<Material> brokenLook;           ///< over the whole model
+
+    Event<> OnRusak, OnFixRusak;
+
+    /// The station that it belongs to, also for the station's own table.
+    const Ref<LanoraTableScript>& TableScript() const { return tableScript; }
+    void SetTableScript(const Ref<LanoraTableScript>& station);
+    bool IsPartOfSet() const { return bool(tableScript); }
+
+    // --- the cable, a moment after the player began to look at the station
+    void ShowPartIndicatorLineRenderer();
+    void HidePartIndicatorLineRenderer();
+
+    bool IsRusak() const override { return isRusak; }
+    void SetRusak();
+    /// It must be put down at its station again to count.
+    void FixRusak() override;
+
+    // --- what some parts are for
+    virtual void SetScreen(const ScreenImages&) {}
+    /// Where a customer sits or stands who uses it.
+    virtual Ref<Object> CustomerSpot() const { return {}; }
+    /// A customer wears it or holds it: its place is empty meanwhile, and nobody can take it.
+    virtual void SetBeingUsed(bool) {}
+
+  protected:
+    void OnCreated() override;
+    void OnStarted() override;
+
+  private:
+    void PickablePickedUpListener();
+
+    Ref<LanoraTableScript> tableScript;
+    int cableCall = -1;
+    bool isRusak = false;
+};
