@@ -135,7 +135,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
                    glm::lookAtLH(middle, middle - toLight, up);
         toShadow_ = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * toLight_;
         for (ShownModel& model : shown.models) {
-            model.inStillShadows = model.fresh || model.restingFrames > kAtRest;
+            model.inStillShadows = model.fresh || model.restingFrames > (model.inStillShadows ? 0 : kAtRest);
             if (model.inStillShadows && casts(model)) add(model);
         }
         glBindFramebuffer(GL_FRAMEBUFFER, stillFrame_);
