@@ -9,6 +9,7 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
   public:
     /// The tutorial chapter runs: nothing is saved, and much is closed to the player.
     bool isInTutorial = false;
+    Event<std::string> OnQuestClaimed;  ///< with the quest's id
 
     /// Completed, and its reward taken; false for an unknown id.
     bool IsCompletedQuestClaimed(const std::string& id) const;

@@ -17,15 +17,11 @@ class OnAutomaticDoor : public Component {
     COMPONENT(OnAutomaticDoor, Component);
 
   public:
-    Event<Ref<Object>> TriggerEnterEvent, TriggerStayEvent, TriggerExitEvent;
+    Event<Ref<Object>> TriggerEnterEvent, TriggerExitEvent;
 
   protected:
     void OnTriggerEnter(Ref<Collider> other) override;
     void OnTriggerExit(Ref<Collider> other) override;
-    void OnFixedStep() override;
-
-  private:
-    std::vector<Ref<Collider>> inside_;
 };
 
 class DoorScript : public Component {
@@ -56,22 +52,20 @@ class DoorScript : public Component {
     virtual void UPDATE_DOOR();
     virtual void Init();
     virtual void TriggerEnter(Ref<Object> obj);
-    virtual void TriggerStay(Ref<Object>) {}
     virtual void TriggerExit(Ref<Object> obj);
-    void ToggleColliders(bool enable);
     void PlaySFX();
 
   private:
     void Move(bool open);
-    void SetAnimatorTrigger(const std::string& triggerName);
-    void EnableCollidersAfter(float seconds);
+    void SetAnimatorTrigger();  ///< of the state that the door is in
+    void ToggleColliders(bool enable);
+    void ClearTheWay(float seconds);
     void QuestChecker();
     void QuestCompletedListener(std::string qID);
 
     bool close = false, isOpen = false;
     std::vector<Ref<Object>> peopleList;       ///< who is in the volume
-    std::string lastAnimationName;
-    bool handleFailSafe = false;
+    bool handleFailSafe = false;               ///< armed
     float counterFailSafe = 0;                 ///< seconds since it was armed, with nobody near
     int colliderTween = -1;
 };
