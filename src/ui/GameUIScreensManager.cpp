@@ -1,16 +1,90 @@
 #include "ui/GameUIScreensManager.h"
 
+#include "combat/HUDPlayerHitIndicator.h"
 #include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "core/language/UITextLanguage.h"
+#include "core/scenes/SceneLoadManager.h"
+#include "core/sound/AudioManager.h"
 #include "engine/Time.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "interaction/building/BuildItem.h"
+#include "items/StoreData.h"
+#include "items/chests/ChestSceneInstance.h"
+#include "items/inventory/InventoryUIScript.h"
+#include "items/rewards/ClaimRewardScript.h"
+#include "items/trade/AtmUiScreen.h"
+#include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerScript.h"
+#include "player/buffs/PlayerBuffUI.h"
+#include "player/controller/InputManager.h"
+#include "player/photo/PhotoModeUI.h"
+#include "quests/QuestManager.h"
+#include "story/TutorialUIBlockerScript.h"
+#include "ui/PopupTextManager.h"
+#include "ui/UIUtilityManager.h"
+#include "ui/controls/ControlButtonEntry.h"
+#include "ui/controls/ControlSetupMenu.h"
+#include "ui/tutorial/TutorialPopupNotificationHUD.h"
+#include "venue/PcOpScreen.h"
+#include "world/MoneyHUDDisplayScript.h"
 
+DESCRIBE(GameUIScreensManager::ToolHUDContainer) {
+    FIELDS(toolType, hudPanel);
+}
 DESCRIBE(GameUIScreensManager) {
-    FIELDS(pausePanel, settingsScreen, controlSetupMenu, hudPanel, topRightButtons, onFootHUD, onMotorHUD, OnPaused,
+    FIELDS(pausePanel, inventoryScreen, settingsScreen, questLogScreen, controlSetupMenu, uiWardrobe, photoModeScreen,
+           toolsWheelScreen, toolsUpgradeUIScreen, atmScreen, pcOpScreen, tabletScreen, onlineDeliveryScreen,
+           motorcycleScreen, lootboxScreen, claimRewardScreen, _UIOPScreen, _containerPC, _containerTablet,
+           tutorialUIBlocker);
+    FIELDS(hudPanel, hotbar, mobileControls, topRightButtons, statDisplayHUD, onFootHUD, onMotorHUD, moneyDisplayHUD,
+           hudCurrencyDisplay, hotbarItemNameText, playerBuffUIManager, toolHUDPanels, listControlButtonEntry,
+           tutorialNotificationHud, playerHitIndicatorHUD);
+    FIELDS(holdingObjectHintPC, placeUIMobile, throwUIMobile, rotationUIMobile, pickupButtonMobile, punchUIMobile,
+           mainInteractablePickableBtn, secondaryInteractablePickableBtn, mainInteractablePickableBtnIcon,
+           secondaryInteractablePickableBtnIcon, mainInteractablePickableDefaultSprite,
+           secondaryInteractablePickableDefaultSprite, pcHintPlace, pcHintRotate90, pcHintThrow, pcHintMouse2,
+           pcHintMouse1Text, pcHintMouse2Text, defaultMouse1HintStringID, defaultMouse2HintStringID, OnPaused,
            OnUnpaused);
-    OPERATIONS(CloseCurrOpenedScreen, OpenCustomizeControlMenu);
+    OPERATIONS(CloseCurrOpenedScreen, OpenPauseScreen, OpenInventoryScreen, OpenQuestLogScreen, OpenToolsWheelScreen,
+               OpenPhotoMode, OpenTutorialCollectionScreen, OpenTablet, OpenPcOpScreen, OpenSettingsScreen,
+               OpenWardrobeScreen, OpenAtmScreen, OpenDeliveryScreen, OpenMotorScreen, OpenToolsUpgradeScreen,
+               OpenCustomizeControlMenu, CloseTablet, MainMenu, ManualSaveBtn, SetHotbar, SetStatDisplayHUD);
 }
 
-void GameUIScreensManager::OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame) {
+static constexpr const char* kFinishTutorialFirst = "finish-tutorial-first";
+
+static bool IsInTutorial() {
+    return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
+}
+
+static void Play(const char* sound) {
+    AudioManager::Instance()->PlaySFX(sound);
+}
+
+void GameUIScreensManager::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (tutorialNotificationHud) tutorialNotificationHud->RefreshNotif();
+    });
+    if (controlSetupMenu) {
+        controlSetupMenu->onControlButtonEntryChanged.Add(
+            this, [this](const std::vector<ControlButtonSaveData>& layout) { OnControlSetupMenuChangesCallback(layout); });
+    }
+    if (mobileControls) mobileControls->SetActive(true);
+    if (tutorialUIBlocker) tutorialUIBlocker->DeactivateBlocker();
+    DeactivateAllToolHUDs();
+}
+
+// --- any screen
+
+void GameUIScreensManager::OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame, const Ref<Object>& camObject,
+                                      CamUITweenDurEnum camTweenDur) {
+    // The view may still be on its way back from the screen before: its end must not free the player now.
+    if (Tween::IsRunning(_tweenLeaveCam)) FinishLeavingWorldCam();
     GameInputManager::Instance()->SetIsInUIPanel(true);
     openedScreen->OpenMenu();
     if (isPauseGame) {
@@ -18,32 +92,261 @@ void GameUIScreensManager::OpenScreen(const Ref<IUIScreen>& openedScreen, bool i
         OnPaused();
     }
     _currOpenScreen = openedScreen;
+    if (!camObject) return;
+    _currCamTweenEnum = camTweenDur;
+    _camRoutine = StartRoutine(ActivateUIWorldCam(camObject, camTweenDur));
 }
 
 void GameUIScreensManager::CloseCurrOpenedScreen() {
     if (!_currOpenScreen) return;
     Ref<IUIScreen> closed = _currOpenScreen;
+    if (IsInventoryOpen() && inventoryScreen->CurrWindow() == 1) ChestSceneInstance::Instance()->CloseChest();
     closed->CloseMenu();
-    // Opened from the pause panel: back to it, and the game stays paused.
-    if (closed.As<SettingsScript>() && pausePanel) {
+    if (closed->ReturnsToPausePanel() && pausePanel) {
         _currOpenScreen = pausePanel;
         return;
     }
     _currOpenScreen = nullptr;
     Time::SetPauseFactor(1);
     OnUnpaused();
+    if (_camRoutine.IsRunning()) {
+        // Closed in the frame in which it opened: the view never left.
+        _camRoutine.Stop();
+        PlayerScript::Instance()->SetDialogueCam(false);
+    }
+    if (_currOpenScreenCamObject) {
+        LeaveWorldCam();
+    } else {
+        GameInputManager::Instance()->SetIsInUIPanel(false);
+    }
+}
+
+bool GameUIScreensManager::IsInventoryOpen() const {
+    return _currOpenScreen && inventoryScreen && _currOpenScreen == Ref<IUIScreen>(inventoryScreen);
+}
+
+// --- cameras in the world
+
+Routine GameUIScreensManager::ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur) {
+    static constexpr const char* kNames[] = {"Cam Cutscene Tween 0.25s", "Cam Cutscene Tween 0.5s",
+                                             "Cam Cutscene Tween 0.75s", "Cam Cutscene Tween 1s",
+                                             "Cam Cutscene Tween 0.3s"};
+    camObject->name = kNames[int(camTweenDur)];
+    PlayerScript::Instance()->SetDialogueCam(true);
+    co_await EndOfFrame();
+    camObject->SetActive(true);
+    _currOpenScreenCamObject = camObject;
+}
+
+void GameUIScreensManager::LeaveWorldCam() {
+    static constexpr float kSecondsBack[] = {0.25f, 0.5f, 0.75f, 1, 0.25f};
+    float seconds = kSecondsBack[int(_currCamTweenEnum)];
+    PlayerScript::Instance()->SetDialogueCamDefaultBlendDur(seconds);
+    _currOpenScreenCamObject->SetActive(false);
+    _currOpenScreenCamObject = nullptr;
+    _tweenLeaveCam = Tween::Later(Ref<Object>(object()), seconds, [this] { FinishLeavingWorldCam(); }).Id();
+}
+
+void GameUIScreensManager::FinishLeavingWorldCam() {
+    Tween::Cancel(std::exchange(_tweenLeaveCam, -1));
+    PlayerScript::Instance()->SetDialogueCam(false);
     GameInputManager::Instance()->SetIsInUIPanel(false);
+    PlayerScript::Instance()->ResetDialogueCamDefaultBlendDur();
+}
+
+// --- screens that open only when none is open
+
+void GameUIScreensManager::OpenPauseScreen() {
+    if (_currOpenScreen || !pausePanel) return;
+    Play("Open Menu");
+    OpenScreen(pausePanel, true);
+}
+
+void GameUIScreensManager::OpenInventoryScreen() {
+    Ref<PickupPlaceScript> hand = PlayerScript::HasInstance() ? PlayerScript::Instance()->pickupScript : nullptr;
+    if (_currOpenScreen || !inventoryScreen || (hand && hand->isHeldInteractInteracting())) return;
+    Play("Open Inventory");
+    inventoryScreen->SetUIDisplay(0);
+    OpenScreen(inventoryScreen, false);
+    auto keys = Gaitwork::InputManager::Instance();
+    HighlightBetween("Story0-2", "Story0-3", TutorialUIBlockerIDEnum::Q3HighlightGunting,
+                     {keys->inventoryAction, keys->menuInputAction});
+    HighlightBetween("Story0-4", "Story0-5", TutorialUIBlockerIDEnum::Q5HighlightBroom,
+                     {keys->inventoryAction, keys->menuInputAction});
+}
+
+void GameUIScreensManager::OpenChestScreen() {
+    if (_currOpenScreen || !inventoryScreen || !ChestSceneInstance::HasInstance()) return;
+    if (!ChestSceneInstance::Instance()->CurrChessSelected()) return;
+    Play("Open Inventory");
+    inventoryScreen->SetUIDisplay(1);
+    OpenScreen(inventoryScreen, false);
+}
+
+void GameUIScreensManager::OpenQuestLogScreen() {
+    if (_currOpenScreen || !questLogScreen) return;
+    Play("Open map");
+    OpenScreen(questLogScreen, false);
+}
+
+void GameUIScreensManager::OpenToolsWheelScreen() {
+    if (_currOpenScreen || !toolsWheelScreen) return;
+    Play("Click PC");
+    OpenScreen(toolsWheelScreen, false);
+}
+
+void GameUIScreensManager::OpenPhotoMode() {
+    if (!_currOpenScreen && photoModeScreen) OpenScreen(photoModeScreen, true);
+}
+
+void GameUIScreensManager::OpenShopScreen(const Asset<StoreData>& storeData) {
+    if (_currOpenScreen || !lootboxScreen) return;
+    // Prices and what is unlocked come from the save.
+    if (!GameManager::Instance()->isFinishLoading) return PopupTextManager::Instance()->Refuse("popup-error");
+    Play("Open Exclusive");
+    OpenScreen(lootboxScreen, true);
+    lootboxScreen->OpenShop(storeData);
+}
+
+// --- the operator's screen, on the desk and on the tablet
+
+void GameUIScreensManager::MoveOperatorScreen(const Ref<Object>& container) {
+    if (!_UIOPScreen || !container) return;
+    _UIOPScreen->object()->SetActive(true);
+    _UIOPScreen->object()->SetParent(container, false);
+    _UIOPScreen->Stretch();
+}
+
+void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
+    if (IsInTutorial()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
+    if (_currOpenScreen || !tabletScreen || GameInputManager::Instance()->IsInMotor()) return;
+    MoveOperatorScreen(_containerTablet);
+    if (pcOpScreen) {
+        pcOpScreen->canvasGroup->SetAlpha(1);
+        pcOpScreen->SetScreenAsPC(false, isDeactivateAll);
+        pcOpScreen->RefreshUI();
+    }
+    if (std::exchange(_isFixFirstTime, false)) StartRoutine(FixPcOpCanvas());
+    OpenScreen(tabletScreen, false);
+    Play("Tablet Open");
+}
+
+/// Its windows were laid out for the frame that they came from.
+Routine GameUIScreensManager::FixPcOpCanvas() {
+    Ref<Canvas> canvas = pcOpScreen ? pcOpScreen->object()->Get<Canvas>() : nullptr;
+    if (!canvas) co_return;
+    canvas->SetEnabled(false);
+    co_await EndOfFrame();
+    canvas->SetEnabled(true);
+}
+
+void GameUIScreensManager::CloseTablet() {
+    if (pcOpScreen) pcOpScreen->SaveStateWindow();
+    Play("Tablet Close");
+    AudioManager::Instance()->ResumeBGM();
+}
+
+void GameUIScreensManager::OpenTutorialCollectionScreen() {
+    if (_currOpenScreen) return;
+    OpenTablet(true);
+    if (_currOpenScreen && pcOpScreen) pcOpScreen->OpenTutorial();
+}
+
+void GameUIScreensManager::OpenPcOpScreen(Ref<Object> worldCam) {
+    if (_currOpenScreen || !pcOpScreen) return;
+    MoveOperatorScreen(_containerPC);
+    pcOpScreen->SetScreenAsPC(true, false);
+    OpenScreen(pcOpScreen, false, worldCam, CamUITweenDurEnum::Tween0_3s);
+    Play("Open PC");
+    auto keys = Gaitwork::InputManager::Instance();
+    HighlightBetween("Story0-5", "Story0-6", TutorialUIBlockerIDEnum::Q6HighlightTokopheeAppBtn, {keys->menuInputAction});
+    HighlightBetween("Story0-9", "Story0-10", TutorialUIBlockerIDEnum::Q10HighlightBillingAppBtn, {keys->menuInputAction});
+}
+
+void GameUIScreensManager::HighlightBetween(const char* claimedQuest, const char* nextQuest,
+                                            TutorialUIBlockerIDEnum highlight,
+                                            std::initializer_list<Ref<InputAction>> actionsOff) {
+    if (!IsInTutorial() || !tutorialUIBlocker) return;
+    Ref<QuestManager> quests = QuestManager::Instance();
+    if (!quests->IsCompletedQuestClaimed(claimedQuest) || quests->IsCompletedQuestClaimed(nextQuest)) return;
+    for (const Ref<InputAction>& action : actionsOff) {
+        if (action) action->SetEnabled(false);
+    }
+    tutorialUIBlocker->ActivateBlocker(highlight);
+}
+
+// --- screens that open over others
+
+void GameUIScreensManager::OpenSettingsScreen() {
+    if (!settingsScreen) return;
+    Play("click");
+    OpenScreen(settingsScreen, true);
+}
+
+void GameUIScreensManager::OpenWardrobeScreen() {
+    if (uiWardrobe) OpenScreen(uiWardrobe, true);
+}
+
+void GameUIScreensManager::OpenAtmScreen() {
+    if (atmScreen) OpenScreen(atmScreen, true);
+}
+
+void GameUIScreensManager::OpenDeliveryScreen(Ref<Object> worldCam) {
+    if (onlineDeliveryScreen) OpenScreen(onlineDeliveryScreen, false, worldCam);
+}
+
+void GameUIScreensManager::OpenMotorScreen(Ref<Object> worldCam) {
+    if (motorcycleScreen) OpenScreen(motorcycleScreen, false, worldCam);
+}
+
+void GameUIScreensManager::OpenToolsUpgradeScreen(Ref<Object> worldCam) {
+    if (toolsUpgradeUIScreen) OpenScreen(toolsUpgradeUIScreen, false, worldCam);
 }
 
 void GameUIScreensManager::OpenCustomizeControlMenu() {
     if (controlSetupMenu) controlSetupMenu->OpenMenu();
 }
 
-void GameUIScreensManager::ShowMotorHud(bool riding) {
-    for (const Ref<Object>& object : onFootHUD) {
-        if (object) object->SetActive(!riding);
+void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& data) {
+    OpenRewardScreen(data, {});
+}
+
+void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& data, const std::vector<RewardData>& dataAds) {
+    if (!claimRewardScreen || claimRewardScreen->isRewardScreenCalled) return;
+    Ref<GameInputManager> input = GameInputManager::Instance();
+    claimRewardScreen->rewardData = data;
+    claimRewardScreen->isRewardScreenCalled = true;
+    claimRewardScreen->rewardAdsData = dataAds;
+    claimRewardScreen->SetReward(data);
+    claimRewardScreen->isPrevInUIPanel = input->IsInUIPanel();
+    input->SetIsInUIPanel(true);
+    Time::SetPauseFactor(0);
+    input->SetIsInClaimRewardPanel(true);
+}
+
+// --- buttons of the pause screen
+
+void GameUIScreensManager::ManualSaveBtn() {
+    if (GameManager::HasInstance()) GameManager::Instance()->ResetAutoSaveTimer();
+    OfflineDataManager::Instance()->ManualSave();
+}
+
+void GameUIScreensManager::MainMenu() {
+    if (!PlacedObjectStorage::HasInstance() || !PlacedObjectStorage::Instance()->ShouldShowPopUpWarning()) {
+        return GoToMainMenu();
     }
-    for (const Ref<Object>& object : onMotorHUD) {
-        if (object) object->SetActive(riding);
-    }
+    PopUpWindow2BtnsData question;
+    question.titleStringID = "general-alert";
+    question.titleColor = {1, 0, 0, 1};
+    question.contentStringID = "popup-ground-item-main-menu-warning-desc";
+    question.OnYesBtnClicked = [this] { GoToMainMenu(); };
+    question.lockInputAndPauseGame = true;
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
+}
+
+void GameUIScreensManager::GoToMainMenu() {
+    constexpr float kLoaderShown = 2;
+    OfflineDataManager::Instance()->SaveAllData(true, true, true);
+    UIUtilityManager::Instance()->StartLoaderScreen(
+        kLoaderShown, "", [] { SceneLoadManager::Instance()->GoToMainMenu(); }, true);
 }

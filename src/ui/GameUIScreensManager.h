@@ -1,33 +1,192 @@
 // The screens and the HUD of a game: one full screen is open at a time.
+//
+//     GameUIScreensManager::Instance()->OpenInventoryScreen();
+//     GameUIScreensManager::Instance()->OpenScreen(this, true);   // a screen of one's own, with the game paused
+//
+// The openers that say "when free" do nothing while a screen is open.
+//     GameUIScreensManager.cpp  opening and closing, cameras, the way to the main menu
+//     GameHud.cpp               what lies over the world: hints, touch buttons, hotbar
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
+#include "engine/ui/Sprite.h"
+#include "engine/input/InputAction.h"
+#include "interaction/tools/ToolsManager.h"
 #include "ui/IUIScreen.h"
 
+namespace engine {
+class Canvas;
+class Image;
+class Rect;
+}  // namespace engine
+class AtmUiScreen;
+class ClaimRewardScript;
+class ControlButtonEntry;
+class ControlSetupMenu;
+class HUDPlayerHitIndicator;
+class InventoryUIScript;
+class MoneyHUDDisplayScript;
+class OpenClosePopUp;
+class PcOpScreen;
+class PhotoModeUI;
+class PickablesScript;
+class PlayerBuffUIManager;
 class SettingsScript;
+class StoreData;
+class TutorialPopupNotificationHUD;
+class TutorialUIBlockerScript;
+class UITextLanguage;
+struct ControlButtonSaveData;
+struct RewardData;
+enum class TutorialUIBlockerIDEnum : int;
 
 class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager> {
     COMPONENT(GameUIScreensManager, SingletonSceneSpecific);
 
   public:
-    Ref<IUIScreen> pausePanel;
-    Ref<SettingsScript> settingsScreen;
-    Ref<IUIScreen> controlSetupMenu;  ///< where the player lays out the buttons of the screen
-    Ref<Object> hudPanel;
-    Ref<Object> topRightButtons;
-    std::vector<Ref<Object>> onFootHUD;
-    std::vector<Ref<Object>> onMotorHUD;
-    Event<> OnPaused;
-    Event<> OnUnpaused;
+    /// How the view moves to a camera in the world when a screen there opens. Their names are in the camera's blends.
+    CLASS_ENUM(CamUITweenDurEnum, Tween0_25s = 0, Tween0_5s = 1, Tween0_75s = 2, Tween1s = 3, Tween0_3s = 4);
 
-    void OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame);
+    struct ToolHUDContainer {
+        RECORD(ToolHUDContainer);
+        ToolsManager::ToolTypeEnum toolType = ToolsManager::ToolTypeEnum::Brush;
+        Ref<Object> hudPanel;
+    };
+
+    // --- screens; openers of unset ones do nothing
+    Ref<OpenClosePopUp> pausePanel;
+    Ref<InventoryUIScript> inventoryScreen;
+    Ref<SettingsScript> settingsScreen;
+    Ref<IUIScreen> questLogScreen;
+    Ref<ControlSetupMenu> controlSetupMenu;  ///< where the player lays out the buttons of the screen
+    Ref<IUIScreen> uiWardrobe;
+    Ref<PhotoModeUI> photoModeScreen;
+    Ref<IUIScreen> toolsWheelScreen, toolsUpgradeUIScreen;
+    Ref<AtmUiScreen> atmScreen;
+    Ref<PcOpScreen> pcOpScreen;              ///< one screen, shown on the desk's PC and on the tablet
+    Ref<IUIScreen> tabletScreen;
+    Ref<IUIScreen> onlineDeliveryScreen, motorcycleScreen;
+    Ref<IShopScreen> lootboxScreen;
+    Ref<ClaimRewardScript> claimRewardScreen;
+    Ref<Rect> _UIOPScreen;                   ///< the operator's screen, moved between the next two
+    Ref<Object> _containerPC, _containerTablet;
+    Ref<TutorialUIBlockerScript> tutorialUIBlocker;
+
+    // --- HUD
+    Ref<Object> hudPanel, hotbar, mobileControls, topRightButtons, statDisplayHUD;
+    std::vector<Ref<Object>> onFootHUD, onMotorHUD;
+    Ref<MoneyHUDDisplayScript> moneyDisplayHUD;     ///< comes with something that costs money
+    Ref<MoneyHUDDisplayScript> hudCurrencyDisplay;  ///< always there
+    Ref<UITextLanguage> hotbarItemNameText;
+    Ref<PlayerBuffUIManager> playerBuffUIManager;
+    std::vector<ToolHUDContainer> toolHUDPanels;
+    std::vector<Ref<ControlButtonEntry>> listControlButtonEntry;  ///< those that the player may lay out
+    Ref<TutorialPopupNotificationHUD> tutorialNotificationHud;
+    Ref<HUDPlayerHitIndicator> playerHitIndicatorHUD;
+
+    // --- hints and touch buttons for what the player looks at or holds
+    Ref<Object> holdingObjectHintPC, placeUIMobile, throwUIMobile, rotationUIMobile, pickupButtonMobile, punchUIMobile;
+    Ref<Object> mainInteractablePickableBtn, secondaryInteractablePickableBtn;
+    Ref<Image> mainInteractablePickableBtnIcon, secondaryInteractablePickableBtnIcon;
+    Asset<Sprite> mainInteractablePickableDefaultSprite, secondaryInteractablePickableDefaultSprite;
+    Ref<Object> pcHintPlace, pcHintRotate90, pcHintThrow, pcHintMouse2;
+    Ref<UITextLanguage> pcHintMouse1Text, pcHintMouse2Text;
+    TextKey defaultMouse1HintStringID, defaultMouse2HintStringID;
+
+    Event<> OnPaused;    ///< a screen paused the game
+    Event<> OnUnpaused;  ///< a screen closed
+
+    // --- any screen
+    /// Whatever is open already stays: ask IsScreenOpen before. With a camera the view moves there.
+    void OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame, const Ref<Object>& camObject = {},
+                    CamUITweenDurEnum camTweenDur = CamUITweenDurEnum::Tween0_25s);
     /// What every screen's close button ends in.
     void CloseCurrOpenedScreen();
+    bool IsScreenOpen() const { return bool(_currOpenScreen); }
+    bool IsInventoryOpen() const;
+
+    // --- when free
+    void OpenPauseScreen();
+    void OpenInventoryScreen();
+    void OpenChestScreen();  ///< of the chest that is selected
+    void OpenQuestLogScreen();
+    void OpenToolsWheelScreen();
+    void OpenPhotoMode();
+    void OpenShopScreen(const Asset<StoreData>& storeData);
+    void OpenTutorialCollectionScreen();
+    /// isDeactivateAll: with all its windows closed, else as it was left.
+    void OpenTablet(bool isDeactivateAll);
+    void OpenPcOpScreen(Ref<Object> worldCam);
+
+    // --- over what is open
+    void OpenSettingsScreen();
+    void OpenWardrobeScreen();
+    void OpenAtmScreen();
+    void OpenDeliveryScreen(Ref<Object> worldCam);
+    void OpenMotorScreen(Ref<Object> worldCam);
+    void OpenToolsUpgradeScreen(Ref<Object> worldCam);
     void OpenCustomizeControlMenu();
+    /// Shows what the player was given, over whatever is open. Nothing while it shows another list.
+    void OpenRewardScreen(const std::vector<RewardData>& data);
+    void OpenRewardScreen(const std::vector<RewardData>& data, const std::vector<RewardData>& dataAds);
+    void CloseTablet();
+
+    // --- buttons of the pause screen
+    void MainMenu();  ///< asks first when things would be lost
+    void ManualSaveBtn();
+
+    // --- HUD
+    void SetHotbar(bool active);
+    bool IsHotbarActive() const;
+    void SetStatDisplayHUD(bool active);
     void OpenMotorHudPanel() { ShowMotorHud(true); }
     void CloseMotorHudPanel() { ShowMotorHud(false); }
+    void ActivateToolHUD(ToolsManager::ToolTypeEnum type);
+    void DeactivateAllToolHUDs();
+    /// Nothing for no thing.
+    void SetHotbarItemNameText(const Ref<PickablesScript>& pickable);
+    void OnControlSetupMenuChangesCallback(const std::vector<ControlButtonSaveData>& listData);
+
+    void SetHoldingObjectPCHint(bool active);
+    void SetPlaceUIMobile(bool active);
+    void SetThrowUIMobile(bool active);
+    void SetRotationUIMobile(bool active);
+    void SetPickupBtnMobile(bool active);
+    void SetPlacePCHint(bool active);
+    void SetThrowPCHint(bool active);
+    /// Without an icon the usual one.
+    void SetMainInteractablePickableBtn(bool active, const Asset<Sprite>& icon = {});
+    void SetSecondaryInteractablePickableBtn(bool active, const Asset<Sprite>& icon = {});
+    void SetMouse1HintStringID(const std::string& stringID);
+    void ResetMouse1HintStringID() { SetMouse1HintStringID(defaultMouse1HintStringID); }
+    void SetMouse2PCHint(bool active);
+    void SetMouse2HintStringID(const std::string& stringID);
+    void ResetMouse2HintStringID() { SetMouse2HintStringID(defaultMouse2HintStringID); }
+
+    /// While the player types, keys open no screen.
+    bool IsPCShortcutDisabled() const { return isPCShortcutDisabled; }
+    void SetIsPCShortcutDisabled(bool disabled) { isPCShortcutDisabled = disabled; }
+
+  protected:
+    void OnStarted() override;
 
   private:
     void ShowMotorHud(bool riding);
+    void MoveOperatorScreen(const Ref<Object>& container);
+    Routine ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur);
+    void LeaveWorldCam();
+    void FinishLeavingWorldCam();
+    Routine FixPcOpCanvas();
+    /// At one step of the tutorial: leaves a single button to press, and no key that would lead away from it.
+    void HighlightBetween(const char* claimedQuest, const char* nextQuest, TutorialUIBlockerIDEnum highlight,
+                          std::initializer_list<Ref<InputAction>> actionsOff);
+    void GoToMainMenu();
+
+    bool isPCShortcutDisabled = false;
     Ref<IUIScreen> _currOpenScreen;
+    Ref<Object> _currOpenScreenCamObject;
+    CamUITweenDurEnum _currCamTweenEnum = CamUITweenDurEnum::Tween0_25s;
+    RoutineHandle _camRoutine;
+    int _tweenLeaveCam = -1;
+    bool _isFixFirstTime = true;
 };

@@ -28,4 +28,9 @@ class OneTimePopUpManagers : public SingletonSceneSpecific<OneTimePopUpManagers>
     /// is nothing to show. Neither runs for a notification.
     void TryShowPopUp(OneTimePopUpTypeEnum type, std::function<void()> OnPopupClosed = {},
                       std::function<void()> OnNoPopup = {}, bool bypassOneTimeChecking = false);
+    /// To read it (again) from the collection; nothing for one that was never met.
+    void ShowPopupFromTutorialCollection(OneTimePopUpTypeEnum type);
+
+  private:
+    const OneTimePopUpContent* Find(OneTimePopUpTypeEnum type) const;
 };

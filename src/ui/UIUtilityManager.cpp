@@ -1,195 +1,135 @@
 #include "ui/UIUtilityManager.h"
 
-#include <algorithm>
-
-#include "core/GameInputManager.h"
-#include "core/GameManager.h"
 #include "core/animation/AnimationOpenClose.h"
-#include "core/animation/TweenAnimationController.h"
 #include "core/language/PopUpWindowPageScript.h"
 #include "core/language/UITextLanguage.h"
-#include "engine/Time.h"
+#include "engine/CurveCodec.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
-#include "player/PlayerScript.h"
+#include "engine/ui/Text.h"
+#include "engine/ui/TextField.h"
 #include "ui/OpenClosePopUp.h"
 
 DESCRIBE(UIUtilityManager) {
-    FIELDS(_fadeTransitionCG, _fadeInTransition, _fadeOutTransition, _loaderScreenGO, autosaveIcon, popUpWindow,
-           popUpWindowTitle, popUpWindowPages, popUpWindowPageNavBtns, popUpWindowOkButton, popUpNoticeTitleColor,
-           popUpAlertTitleColor, popUpSuccessTitleColor, popUpWindow2Btns, popUpWindow2BtnsTitle,
-           popUpWindow2BtnsContent, popUpWindow2BtnsYesButton, popUpWindow2BtnsNoButton, popUpWindow2BtnsYesBtnText,
-           popUpWindow2BtnsNoBtnText, cloudSaveFeedbackPanel, cloudSaveInProgress, cloudSaveSuccess, cloudSaveFailed,
-           cloudSaveTimeoutDuration, cloudSaveResultDuration);
-    OPERATIONS(NavigatePopUpContentPage, ClosePopUpWindow, ClosePopUpWindow2Btns, DoneLoaderScreen);
+    FIELDS(_fadeTransitionCG, _fadeInTransition, _fadeOutTransition, _popUpText, _popUpTextAnimation, _invisibleBlockerGO,
+           _loaderScreenGO, autosaveIcon, popUpWindow, popUpWindowTitle, popUpWindowPages, popUpWindowPageNavBtns,
+           popUpWindowOkButton, popUpNoticeTitleColor, popUpAlertTitleColor, popUpSuccessTitleColor);
+    FIELDS(popUpWindow2Btns, popUpWindow2BtnsTitle, popUpWindow2BtnsContent, popUpWindow2BtnsYesButton,
+           popUpWindow2BtnsNoButton, popUpWindow2BtnsYesBtnText, popUpWindow2BtnsNoBtnText, popUpTextBox,
+           popUpTextBoxTitle, popUpTextBoxContent, popUpTextBoxInput, popUpTextBoxOkButton, popUpTextBoxCancelButton,
+           popUpTextBoxOkBtnText, popUpTextBoxCancelBtnText);
+    FIELDS(cloudSaveFeedbackPanel, cloudSaveInProgress, cloudSaveSuccess, cloudSaveFailed, cloudSaveTimeoutDuration,
+           cloudSaveResultDuration);
+    OPERATIONS(NavigatePopUpContentPage, ClosePopUpWindow, ClosePopUpWindow2Btns, ClosePopUpWindowTextBox,
+               DoneLoaderScreen, InvisibleBlocker, DisableInvisibleBlocker);
 }
 
 static void Show(const Ref<Object>& object, bool shown) {
     if (object) object->SetActive(shown);
 }
 
-static void SetListener(UIUtilityManager* owner, const Ref<Button>& button, const std::function<void()>& listener) {
-    if (!button) return;
-    button->onClick.RemoveListeners();
-    if (listener) button->onClick.Add(owner, listener);
-}
-
-// --- windows
-
-void UIUtilityManager::Lock(bool lock) {
-    popUpLockInputPauseGame = lock;
-    if (!lock || !GameManager::HasInstance()) return;
-    prevInUIPanel |= GameInputManager::Instance()->isInUIPanel;
-    prevInClaimRewardPanel |= GameInputManager::Instance()->isInClaimRewardPanel;
-    if (PlayerScript::HasInstance()) {
-        Ref<PlayerScript> player = PlayerScript::Instance();
-        player->SetCursor(true);
-        player->SetLook(false);
-        player->SetPlayerCanMove(false);
-    }
-    Time::SetPauseFactor(0);
-}
-
-void UIUtilityManager::Unlock() {
-    // A screen that was open before goes on holding the game.
-    if (popUpLockInputPauseGame && !prevInUIPanel && !prevInClaimRewardPanel && GameManager::HasInstance()) {
-        if (PlayerScript::HasInstance()) {
-            Ref<PlayerScript> player = PlayerScript::Instance();
-            player->SetCursor(false);
-            player->SetLook(true);
-            player->SetPlayerCanMove(true);
-        }
-        Time::SetPauseFactor(1);
-    }
-    popUpLockInputPauseGame = prevInUIPanel = prevInClaimRewardPanel = false;
-}
-
-void UIUtilityManager::ShowPopUpWindow(PopUpWindowTypeEnum type, const std::vector<PopUpWindowContent>& contents,
-                                       std::function<void()> OnOkBtnClicked, bool lockInputAndPauseGame,
-                                       bool allPagesNeedToBeSeen) {
-    struct Title {
-        const char* key;
-        Paint color;
-    };
-    const Title titles[] = {{"popup_window_notice_title", popUpNoticeTitleColor},
-                            {"popup_window_alert_title", popUpAlertTitleColor},
-                            {"popup_window_success_title", popUpSuccessTitleColor},
-                            {"popup_window_tutorial_title", popUpNoticeTitleColor}};
-    if (popUpWindowTitle) {
-        popUpWindowTitle->SetStringID(titles[int(type)].key);
-        popUpWindowTitle->SetColor(titles[int(type)].color);
-    }
-    popUpPageLength = int(std::min(contents.size(), popUpWindowPages.size()));
-    for (int i = 0; i < popUpPageLength; ++i) popUpWindowPages[size_t(i)]->SetUI(contents[size_t(i)]);
-    ShowPage(0);
-    Show(popUpWindowPageNavBtns, contents.size() > 1);
-    bool mustRead = allPagesNeedToBeSeen && contents.size() > 1;
-    pagesSeen = mustRead ? std::vector{0} : std::vector<int>{};
-    if (popUpWindowOkButton) popUpWindowOkButton->object()->SetActive(!mustRead);
-    SetListener(this, popUpWindowOkButton, OnOkBtnClicked);
-    Lock(lockInputAndPauseGame);
-    if (popUpWindow) popUpWindow->OpenMenu();
-}
-
-void UIUtilityManager::ShowPage(int index) {
-    currPopUpPageIdx = index;
-    for (size_t i = 0; i < popUpWindowPages.size(); ++i) popUpWindowPages[i]->object()->SetActive(int(i) == index);
-}
-
-void UIUtilityManager::NavigatePopUpContentPage(bool isNext) {
-    if (popUpPageLength == 0) return;
-    ShowPage((currPopUpPageIdx + (isNext ? 1 : -1) + popUpPageLength) % popUpPageLength);
-    if (std::find(pagesSeen.begin(), pagesSeen.end(), currPopUpPageIdx) == pagesSeen.end()) {
-        pagesSeen.push_back(currPopUpPageIdx);
-    }
-    if (int(pagesSeen.size()) == popUpPageLength) popUpWindowOkButton->object()->SetActive(true);
-}
-
-void UIUtilityManager::ClosePopUpWindow() {
-    popUpWindow->CloseMenu();
-    Unlock();
-}
-
-void UIUtilityManager::ShowPopUpWindow2Btns(const PopUpWindow2BtnsData& data) {
-    if (!popUpWindow2Btns) return;
-    popUpWindow2BtnsTitle->SetStringID(data.titleStringID);
-    popUpWindow2BtnsTitle->SetColor(data.titleColor);
-    popUpWindow2BtnsContent->SetStringIDText(data.contentStringID, data.contentSubText);
-    popUpWindow2BtnsYesBtnText->SetStringID(data.yesBtnStringID);
-    popUpWindow2BtnsNoBtnText->SetStringID(data.noBtnStringID);
-    SetListener(this, popUpWindow2BtnsYesButton, data.OnYesBtnClicked);
-    SetListener(this, popUpWindow2BtnsNoButton, data.OnNoBtnClicked);
-    Lock(data.lockInputAndPauseGame);
-    popUpWindow2Btns->OpenMenu();
-}
-
-void UIUtilityManager::ClosePopUpWindow2Btns() {
-    popUpWindow2Btns->CloseMenu();
-    Unlock();
-}
-
 // --- fades
 
-void UIUtilityManager::Fade(const TweenAnimationData& preset, float delay, float duration, Easing easing, bool isIn,
-                            std::function<void()> start, std::function<void()> done) {
-    TweenAnimationData fade = preset;
-    if (delay != -1) fade.StartDelay = delay;
-    if (duration != -1) fade.Duration = duration;
-    fade.Easing = easing;
-    Ref<Object> overlay = _fadeTransitionCG ? Ref<Object>(_fadeTransitionCG->object()) : Ref<Object>(object());
-    Tween::CancelAll(overlay);
-    if (_fadeTransitionCG) {
-        // What is black already stays black, in place of a flash.
-        if (isIn && _fadeTransitionCG->alpha == 1) fade.ValueFrom = {1, 0, 0};
-        overlay->SetActive(true);
-    } else {
-        fade.AnimationTypeEnum = AnimationType::None;
-    }
-    TweenAnimationController::AnimateWithEvents(overlay, fade, {}, std::move(start), std::move(done));
+/// All that a fade has yet to do hangs on the black sheet, so that the next one can end it at one stroke.
+void UIUtilityManager::Fade(float alpha, float delay, float duration, Easing easing, std::function<void()> start,
+                            std::function<void()> done) {
+    ++fadesBegun_;
+    Ref<Object> sheet = _fadeTransitionCG ? Ref<Object>(_fadeTransitionCG->object()) : Ref<Object>(object());
+    Tween::CancelAll(sheet);
+    sheet->SetActive(true);
+    Tween::Later(sheet, delay, [=, this] {
+        int fade = fadesBegun_;
+        if (start) start();
+        if (fade != fadesBegun_) return;
+        auto show = [this](float value) {
+            if (_fadeTransitionCG) _fadeTransitionCG->alpha = value;
+        };
+        float present = _fadeTransitionCG ? _fadeTransitionCG->alpha : alpha;
+        Tween::Value(sheet, present, alpha, duration, show).Ease(easing).RealTime().Then([done] {
+            if (done) done();
+        });
+    }).RealTime();
+}
+
+void UIUtilityManager::FadeInTransition(std::function<void()> onFadeInStart, std::function<void()> onFadeInDone,
+                                        float fadeInStartDelay, float fadeInDur, Easing fadeInType) {
+    Fade(1, fadeInStartDelay == -1 ? _fadeInTransition.StartDelay : fadeInStartDelay,
+         fadeInDur == -1 ? _fadeInTransition.Duration : fadeInDur, fadeInType, std::move(onFadeInStart),
+         std::move(onFadeInDone));
+}
+
+void UIUtilityManager::FadeOutTransition(std::function<void()> onFadeOutStart, std::function<void()> onFadeOutDone,
+                                         float fadeOutStartDelay, float fadeOutDur, Easing fadeOutType) {
+    auto done = [this, onFadeOutDone = std::move(onFadeOutDone)] {
+        int fade = fadesBegun_;
+        if (onFadeOutDone) onFadeOutDone();
+        if (fade == fadesBegun_ && _fadeTransitionCG) _fadeTransitionCG->object()->SetActive(false);
+    };
+    Fade(0, fadeOutStartDelay == -1 ? _fadeOutTransition.StartDelay : fadeOutStartDelay,
+         fadeOutDur == -1 ? _fadeOutTransition.Duration : fadeOutDur, fadeOutType, std::move(onFadeOutStart), done);
 }
 
 void UIUtilityManager::FadeTransition(const FadeTransitionData& data) {
-    Fade(_fadeInTransition, data.fadeInStartDelay, data.fadeInDur, data.fadeInType, true, data.onFadeInStart,
-         [this, data] {
-             if (!data.prioritizeInvoke && data.onFadeInDone) data.onFadeInDone();
-             Fade(_fadeOutTransition, data.fadeOutStartDelay, data.fadeOutDur, data.fadeOutType, false,
-                  data.onFadeOutStart, [this, data] {
-                      if (data.onFadeOutDone) data.onFadeOutDone();
-                      if (_fadeTransitionCG) _fadeTransitionCG->object()->SetActive(false);
-                  });
-             if (data.prioritizeInvoke && data.onFadeInDone) data.onFadeInDone();
-         });
+    auto back = [this, data] {
+        FadeOutTransition(data.onFadeOutStart, data.onFadeOutDone, data.fadeOutStartDelay, data.fadeOutDur, data.fadeOutType);
+    };
+    auto black = [this, data, back] {
+        int fade = fadesBegun_;
+        if (data.prioritizeInvoke) back();
+        if (data.onFadeInDone) data.onFadeInDone();
+        // Whoever began another fade meanwhile wants the screen black for longer.
+        if (!data.prioritizeInvoke && fade == fadesBegun_) back();
+    };
+    FadeInTransition(data.onFadeInStart, black, data.fadeInStartDelay, data.fadeInDur, data.fadeInType);
 }
 
-// --- loader, icons
+// --- loader, blocker, icons
 
-void UIUtilityManager::StartLoaderScreen(float duration, const std::string&, std::function<void()> onFullDuration,
-                                         bool ignoreTimeScale) {
+void UIUtilityManager::StartLoaderScreen(float duration, const std::string& msgOnFullDuration,
+                                         std::function<void()> onFullDuration, bool ignoreTimeScale) {
     DoneLoaderScreen();
     isLoaderShown_ = true;
     Show(_loaderScreenGO, true);
     if (duration < 0) return;
-    _tweenLoaderScreen = Tween::Later(Ref<Object>(object()), duration, [this, onFullDuration] {
+    _tweenLoaderScreen = Tween::Later(Ref<Object>(object()), duration, [this, msgOnFullDuration, onFullDuration] {
                              DoneLoaderScreen();
+                             PopUpText(msgOnFullDuration);
                              if (onFullDuration) onFullDuration();
                          }).RealTime(ignoreTimeScale).Id();
 }
 
+void UIUtilityManager::StartLoaderScreenLanguage(float duration, const std::vector<std::string>& msgOnFullDuration,
+                                                 std::function<void()> onFullDuration) {
+    if (!msgOnFullDuration.empty()) StartLoaderScreen(duration, msgOnFullDuration.front(), std::move(onFullDuration));
+}
+
 void UIUtilityManager::DoneLoaderScreen() {
-    Tween::Cancel(_tweenLoaderScreen);
-    _tweenLoaderScreen = -1;
+    Tween::Cancel(std::exchange(_tweenLoaderScreen, -1));
     isLoaderShown_ = false;
     Show(_loaderScreenGO, false);
 }
 
-void UIUtilityManager::ShowAutoSaveIcon(float duration) {
-    Tween::Cancel(_tweenAutosaveIcon);
-    _tweenAutosaveIcon = -1;
-    Show(autosaveIcon, true);
-    if (duration < 0) return;
-    _tweenAutosaveIcon =
-        Tween::Later(Ref<Object>(object()), duration, [this] { Show(autosaveIcon, false); }).RealTime().Id();
+void UIUtilityManager::ShowFor(const Ref<Object>& part, float seconds, int& timer) {
+    Tween::Cancel(std::exchange(timer, -1));
+    Show(part, true);
+    if (seconds < 0) return;
+    timer = Tween::Later(Ref<Object>(object()), seconds, [part] { Show(part, false); }).RealTime().Id();
 }
+
+void UIUtilityManager::InvisibleBlocker(float duration) {
+    ShowFor(_invisibleBlockerGO, duration > 0 ? duration : -1, _tweenInvisBlock);
+}
+
+void UIUtilityManager::DisableInvisibleBlocker() {
+    Tween::Cancel(std::exchange(_tweenInvisBlock, -1));
+    Show(_invisibleBlockerGO, false);
+}
+
+void UIUtilityManager::ShowAutoSaveIcon(float duration) {
+    ShowFor(autosaveIcon, duration, _tweenAutosaveIcon);
+}
+
+// --- the state of the save in the cloud
 
 void UIUtilityManager::SetCloudSaveState(int state) {
     cloudSaveState_ = state;
@@ -221,4 +161,28 @@ void UIUtilityManager::SetCloudSaveResultTimer() {
     _tweenCloudSaveResult = Tween::Later(Ref<Object>(object()), cloudSaveResultDuration, [this] {
                                 if (cloudSaveFeedbackPanel) cloudSaveFeedbackPanel->ButtonAnimationClose();
                             }).RealTime().Id();
+}
+
+// --- passing texts
+
+void UIUtilityManager::PopUpText(const std::string& message, float duration, std::optional<Color> color) {
+    if (message.empty() || !_popUpText) return;
+    passingTexts.push_back({message, duration, color});
+    if (passingTexts.size() == 1) ShowPopUpText();
+}
+
+void UIUtilityManager::ShowPopUpText() {
+    constexpr float kUsualDuration = 2;  // seconds
+    const PassingText& shown = passingTexts.front();
+    Ref<Object> label(_popUpText->object());
+    _popUpText->text = shown.message;
+    _popUpText->color = shown.color.value_or(Color());
+    auto show = [label](float share) { label->Get<HasGroupAlpha>()->SetAlpha(share); };
+    Tween fade = Tween::Value(label, 0, 1, shown.duration > 0 ? shown.duration : kUsualDuration, show);
+    if (!_popUpTextAnimation.keys.empty()) fade.Ease(_popUpTextAnimation);
+    fade.RealTime().Then([this] {
+        passingTexts.pop_front();
+        if (!passingTexts.empty()) return ShowPopUpText();
+        _popUpText->text.clear();
+    });
 }

@@ -1,0 +1,48 @@
+// Where the player lays out the buttons of the screen: each can be dragged and resized. The layout is saved with the
+// game, and laid over the buttons of the HUD whenever it is loaded and when this screen closes.
+#pragma once
+
+#include "engine/World.h"
+#include "persistence/SaveRecords.h"
+#include "ui/IUIScreen.h"
+
+namespace engine {
+class Slider;
+}
+class ControlButtonEditEntry;
+class UITabButton;
+using namespace engine;
+
+class ControlSetupMenu : public Component, public IUIScreen {
+    COMPONENT(ControlSetupMenu, Component);
+
+  public:
+    std::vector<Ref<ControlButtonEditEntry>> _listControlButtonEntry;
+    Ref<Object> _sliderParentGO;              ///< shown while a button is selected
+    Ref<Slider> _sizeSlider;
+    Vec2 _sliderMinMaxValue{0.5f, 1.5f};      ///< smallest and largest scale
+    std::vector<Ref<UITabButton>> tabButtons; ///< on foot, on the motorcycle
+    Ref<Object> personControlsPanel, motorControlsPanel;
+    std::vector<ControlButtonSaveData> _listDefaultControlButtonEntry;
+    Event<std::vector<ControlButtonSaveData>> onControlButtonEntryChanged;
+
+    // --- the save
+    void LoadControl(const std::vector<ControlButtonSaveData>& data);  ///< counts once
+    const std::vector<ControlButtonSaveData>& SaveControl() const;     ///< the default one while there is no other
+
+    // --- the screen
+    void OpenMenu() override;
+    void CloseMenu() override;
+    virtual void CloseUI();
+    void OnClickSwitchTab(int index);
+    void SetCurrentSelectedControlButton(const Ref<ControlButtonEditEntry>& button);  ///< or none
+    void OnSliderValueChanged(float val);
+    void ResetControlSetup_BtnClicked();  ///< counts when the screen closes
+    void SetPresetControlSetup(const std::vector<ControlButtonSaveData>& preset);
+
+  private:
+    int TabSelected = -1;
+    std::vector<ControlButtonSaveData> _currListControlButtonEntry;
+    Ref<ControlButtonEditEntry> _currSelectedControlButton;
+    bool hasLoaded = false;
+};

@@ -1,0 +1,8 @@
+#include "ui/dialogue/DialogueData.h"
+
+DESCRIBE(DialogueData) {
+    FIELDS(dialogueStringID, NPCData, onDialogueStart, onDialogueEnd);
+}
+DESCRIBE(DialogueOption) {
+    FIELDS(textStringID, nextDialogueID, OnOptionSelected);
+}

@@ -1,0 +1,72 @@
+#include "ui/store/ExclusiveStoreUIScript.h"
+
+#include "core/animation/AnimationOpenClose.h"
+#include "core/language/UITextLanguage.h"
+#include "engine/ui/Canvas.h"
+#include "items/StoreData.h"
+#include "persistence/OfflineDataManager.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "ui/store/ExclusiveStoreDetailScript.h"
+#include "ui/widgets/UITabButton.h"
+
+DESCRIBE(ExclusiveStoreUIScript) {
+    FIELDS(tabButtons, rightPanel, _lootboxScreen, _detailImage, _detailName, _detailInfo, _gridList);
+    OPERATIONS(SwitchTab, CloseCurrOpenedScreen);
+}
+
+void ExclusiveStoreUIScript::OnStarted() {
+    for (const Ref<ExclusiveStoreDetailScript>& entry : _gridList) {
+        entry->btn->onClick.Add(this, [this, entry] { SelectGrid(entry); });
+    }
+    if (!_gridList.empty()) SelectGrid(_gridList.front());
+    if (_lootboxScreen) _lootboxScreen->OpenShop({});
+}
+
+void ExclusiveStoreUIScript::OpenMenu() {
+    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    }
+    object()->SetActive(true);
+    SwitchTab(0);
+    if (std::exchange(_isFixFirstTime, false)) StartRoutine(FixScreen());
+    for (const Ref<AnimationOpenClose>& anim : anims) anim->ButtonAnimationOpen();
+}
+
+/// Its first layout is that of an inactive screen.
+Routine ExclusiveStoreUIScript::FixScreen() {
+    Ref<Canvas> canvas = object()->Get<Canvas>();
+    if (!canvas) co_return;
+    canvas->SetEnabled(false);
+    co_await EndOfFrame();
+    canvas->SetEnabled(true);
+}
+
+void ExclusiveStoreUIScript::CloseMenu() {
+    OpenClosePopUp::CloseMenu();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+}
+
+void ExclusiveStoreUIScript::SwitchTab(int index) {
+    for (int i = 0; i < int(tabButtons.size()); ++i) {
+        if (i != index) tabButtons[size_t(i)]->TabUnSelected();
+    }
+    for (int i = 0; i < int(rightPanel.size()); ++i) rightPanel[size_t(i)]->SetActive(i == index);
+    tabButtons.at(size_t(index))->TabSelected();
+}
+
+void ExclusiveStoreUIScript::SelectGrid(const Ref<ExclusiveStoreDetailScript>& selected) {
+    for (const Ref<ExclusiveStoreDetailScript>& entry : _gridList) entry->SetSelected(entry == selected);
+    _detailName->SetStringID(selected->nameID);
+    _detailInfo->SetStringID(selected->infoID);
+    _detailImage->SetSprite(selected->spriteItem);
+}
+
+void ExclusiveStoreUIScript::OpenScreen(const Ref<IUIScreen>& openedScreen) {
+    openedScreen->OpenMenu();
+    _currOpenScreen = openedScreen;
+}
+
+void ExclusiveStoreUIScript::CloseCurrOpenedScreen() {
+    if (auto screen = std::exchange(_currOpenScreen, nullptr)) screen->CloseMenu();
+}
