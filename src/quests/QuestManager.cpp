@@ -11,3 +11,16 @@ bool QuestManager::IsCompletedQuestClaimed(const std::string& id) const {
     return std::any_of(quests.begin(), quests.end(),
                        [&](const Quest_Data& quest) { return quest.questID == id && quest.isClaimed; });
 }
+
+void QuestManager::AddQuestProgress(const std::string& id, int val) {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    for (Quest_Data& quest : hub->questDataList) {
+        if (quest.questID != id || quest.currProgress < 0 || quest.isClaimed) continue;
+        quest.currProgress += val;
+        hub->MarkSaveIsRequired();
+    }
+}
+
+void QuestManager::AddProgressInTurn(const std::string& before, const std::string& quest) {
+    if (IsCompletedQuestClaimed(before) && !IsCompletedQuestClaimed(quest)) AddQuestProgress(quest, 1);
+}

@@ -13,4 +13,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
 
     /// Completed, and its reward taken; false for an unknown id.
     bool IsCompletedQuestClaimed(const std::string& id) const;
+    /// One step in `quest`, once the one before it was claimed.
+    void AddProgressInTurn(const std::string& before, const std::string& quest);
+    /// Nothing for a quest that wasn't started, or whose reward was taken.
+    void AddQuestProgress(const std::string& id, int val);
 };

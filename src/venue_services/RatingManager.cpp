@@ -1,6 +1,8 @@
 #include "venue_services/RatingManager.h"
 
-DESCRIBE(RatingManager) {}
+DESCRIBE(RatingManager) {
+    FIELDS(xpReductionBillingProposalTimeout);
+}
 
 void RatingManager::AddXPIncrease(const std::string& itemID, int64_t instanceID, float xpIncrease) {
     for (RatingXPIncrease& entry : xpIncreases) {

@@ -14,6 +14,9 @@ class RatingManager : public SingletonSceneSpecific<RatingManager> {
     COMPONENT(RatingManager, SingletonSceneSpecific);
 
   public:
+    // --- settings: what the venue loses when ...
+    float xpReductionBillingProposalTimeout = 10;  ///< a customer's proposal was never answered
+
     void AddXPIncrease(const std::string& itemID, int64_t instanceID, float xpIncrease);
     void RemoveXPIncrease(const std::string& itemID, int64_t instanceID);
     /// Rating XP that each content customer brings on top.

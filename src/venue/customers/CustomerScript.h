@@ -31,6 +31,8 @@ class CustomerScript : public Component {
     void SpawnObjectOnRightHand(const std::string& itemID);
     void SpawnObjectOnLeftHand(const std::string& itemID);
 
+    /// Thrown down by an explosion there.
+    void MatiKenaBomb(const Ref<Object>& bombPos);
     /// The obstacle event that chose it.
     bool IsHackerTarget() const;
     bool IsKidTarget() const;

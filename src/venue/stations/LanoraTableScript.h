@@ -20,6 +20,7 @@ class NavObstacle;
 }
 class CustomerScript;
 class LanoraTableUtilities;
+struct ScreenLooks;
 
 /// One line of the breakdown of a billing's bonus.
 struct SetupPartProfitClass {
@@ -84,7 +85,7 @@ class LanoraTableScript : public Component, public IItemProperties {
 
     // --- billing
     void CallBilling(float duration);
-    virtual void AcceptBilling();
+    void AcceptBilling();
     virtual void RejectBilling();
 
     // --- trouble
@@ -106,9 +107,8 @@ class LanoraTableScript : public Component, public IItemProperties {
     virtual bool MayCallCustomer() const { return true; }
     /// The state changed to one that shows.
     virtual void OnScreenChanged() {}
-    /// Further fields of the saved billing, and how they are read when its customer is back.
-    virtual std::string SavedExtras() const { return ""; }
-    virtual void BillingRestored(const std::vector<std::string>& savedData);
+    /// Obstacle events that hold its customer are saved with the billing.
+    virtual bool SavesTroubles() const { return false; }
     bool IsEasy() const;  ///< the tutorial's rules hold here
 
     Ref<PCPartScript> tablePartScript;  ///< on its own object
@@ -118,10 +118,13 @@ class LanoraTableScript : public Component, public IItemProperties {
     bool CheckRaycastAreaLanora() const;
     void SetPlacedInArea(bool inArea);
     bool IsComplete() const;
+    void ReleaseParts();
     void Complete();
     void Dissolve();
     void ShowChecklist();
+    const ScreenLooks& Looks() const;
     void LoadSavedCustomer();
+    void EndLoading();
     void WaitInStandby();
     void WaitForOperator();
     void Play();
@@ -144,6 +147,5 @@ class LanoraTableScript : public Component, public IItemProperties {
     bool isPlacedInArea = false;
     bool isMade = false;
     bool isDoneLoad = false;         ///< the saved billing, if any, was dealt with
-    Ref<NavObstacle> nmObstacle;
-    std::vector<std::string> savedData;
+    std::string savedBilling;        ///< until then
 };

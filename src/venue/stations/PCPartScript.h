@@ -10,7 +10,6 @@
 
 namespace engine {
 class LineRenderer;
-class ModelRenderer;
 }  // namespace engine
 class LanoraTableScript;
 class LineRendererSmoother;
@@ -27,8 +26,7 @@ class PCPartScript : public Component, public IPickableRusak {
     Ref<Object> partIndicatorStartPoint;  ///< where its cable begins
     Ref<LineRenderer> partIndicatorLineRenderer;
     Ref<LineRendererSmoother> partIndicatorLineSmoother;
-    Ref<ModelRenderer> meshRenderer;      ///< shows that it is broken
-    Asset<Material> brokenLook;           ///< over the whole model
+    Ref<Object> brokenLook;               ///< shows while it is broken
 
     Event<> OnRusak, OnFixRusak;
 

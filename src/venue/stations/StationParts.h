@@ -18,7 +18,7 @@ struct StationParts {
     int icon = 0;            ///< place in the floating checklist
     bool required = true;
     bool mustWork = false;   ///< a broken one doesn't count
-    bool onFloor = false;    ///< beside the table; others stand on it, and the checklist floats above them
+    bool isLow = false;      ///< the checklist floats above all others
     bool isSeat = false;     ///< where the customer sits or stands
     Worn worn = Worn::No;
 

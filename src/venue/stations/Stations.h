@@ -14,13 +14,11 @@ class PCTableScript : public LanoraTableScript {
     Ref<PCPartTowerScript> GetTowerBeingUsed() const;
     void SetMonitorHacked();
     void ReturnMonitorHackedToNormal();
-    void AcceptBilling() override;
     void RejectBilling() override;
 
   protected:
     bool MayCallCustomer() const override;
-    std::string SavedExtras() const override;
-    void BillingRestored(const std::vector<std::string>& savedData) override;
+    bool SavesTroubles() const override { return true; }
 };
 
 class ConsoleTableScript : public LanoraTableScript {

@@ -1,0 +1,44 @@
+#include "venue/stations/SavedBilling.h"
+
+#include <charconv>
+#include <cmath>
+#include <vector>
+
+#include <fmt/core.h>
+
+namespace {
+
+bool ReadNumber(const std::string& text, float& value) {
+    const char* end = text.data() + text.size();
+    auto [stop, error] = std::from_chars(text.data(), end, value);
+    return error == std::errc() && stop == end && std::isfinite(value) && value >= 0;
+}
+
+}  // namespace
+
+std::string SavedBilling::Write() const {
+    std::string text = fmt::format("{}|{}|{}|{}|{}", customerID, timer, duration, bonus, food);
+    return hasTroubles ? text + fmt::format("|{}|{}", hacker, kid) : text;
+}
+
+std::optional<SavedBilling> SavedBilling::Read(const std::string& text) {
+    std::vector<std::string> fields(1);
+    for (char c : text) {
+        if (c == '|') {
+            fields.emplace_back();
+        } else {
+            fields.back() += c;
+        }
+    }
+    SavedBilling billing;
+    if (fields.size() < 5 || !ReadNumber(fields[1], billing.timer) || !ReadNumber(fields[2], billing.duration) ||
+        !ReadNumber(fields[3], billing.bonus)) {
+        return {};
+    }
+    billing.customerID = fields[0];
+    billing.food = fields[4];
+    billing.hasTroubles = fields.size() > 5;
+    billing.hacker = fields.size() > 5 && fields[5] == "true";
+    billing.kid = !billing.hacker && fields.size() > 6 && fields[6] == "true";
+    return billing;
+}
