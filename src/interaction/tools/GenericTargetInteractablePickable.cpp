@@ -1,0 +1,5 @@
+#include "interaction/tools/GenericTargetInteractablePickable.h"
+
+DESCRIBE(GenericTargetInteractablePickable) {
+    FIELDS(OnInteracted);
+}

@@ -1,0 +1,123 @@
+#include "interaction/tools/ToolsManager.h"
+
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "core/sound/AudioManager.h"
+#include "interaction/building/BuildItem.h"
+#include "items/DataManager.h"
+#include "items/InventoryManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "platform/Analytics.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(ToolsManager::ToolsTiers) {
+    FIELDS(itemData, unlockPrice);
+}
+
+DESCRIBE(ToolsManager::ToolsContainerClass) {
+    FIELDS(typeEnum, slotIdx, tiers, defaultTier, upgradeAttributeStringID, upgradeDescStringID);
+}
+
+DESCRIBE(ToolsManager) {
+    FIELDS(toolsList);
+    OPERATIONS(UnlockTool, UpgradeTool, ResetToolsTier);
+}
+
+Asset<BuildSystem::BuildItem> ToolsManager::ToolsContainerClass::GetCurrTool() const {
+    if (currTier < 0 || currTier >= int(tiers.size())) return {};
+    return DataManager::Instance()->GetBuildItemData(tiers[size_t(currTier)].itemData);
+}
+
+const ToolsManager::ToolsTiers* ToolsManager::ToolsContainerClass::GetNextTierStats() const {
+    return IsAtLastTier() ? nullptr : &tiers[size_t(currTier + 1)];
+}
+
+void ToolsManager::ToolsContainerClass::RefreshToolInInventory() const {
+    using List = InventoryManager::InventoryTypeEnum;
+    Ref<InventoryManager> inventory = InventoryManager::Instance();
+    if (IsLocked()) {
+        inventory->DestroyItem(slotIdx, List::Hand, ItemSourceChangeEnum::System);
+    } else {
+        inventory->AddItemToSlot(GetCurrTool(), slotIdx, "", List::Hand, ItemSourceChangeEnum::System);
+    }
+}
+
+void ToolsManager::Load(const std::vector<ToolsSaveData>& saveData) {
+    if (std::exchange(hasInit, true)) return;
+    for (ToolsContainerClass& tool : toolsList) {
+        tool.currTier = tool.defaultTier;
+        for (const ToolsSaveData& saved : saveData) {
+            bool exists = saved.currTier >= -1 && saved.currTier < int(tool.tiers.size());
+            if (saved.typeEnum == int(tool.typeEnum) && exists) tool.currTier = saved.currTier;
+        }
+        tool.RefreshToolInInventory();
+    }
+}
+
+std::vector<ToolsSaveData> ToolsManager::Save() const {
+    std::vector<ToolsSaveData> records;
+    for (const ToolsContainerClass& tool : toolsList) records.push_back({int(tool.typeEnum), tool.currTier});
+    return records;
+}
+
+ToolsManager::ToolsContainerClass* ToolsManager::Find(ToolTypeEnum type) {
+    for (ToolsContainerClass& tool : toolsList) {
+        if (tool.typeEnum == type) return &tool;
+    }
+    return nullptr;
+}
+
+bool ToolsManager::Buy(const ItemPrice& price) {
+    Ref<GameManager> game = GameManager::Instance();
+    PurchaseCode code;
+    if (!price.CheckPurchase(code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel})) {
+        PopupTextManager::Instance()->topPopup->AddNotify("popup-no-money");
+        AudioManager::Instance()->PlaySFX("Duck Fail");
+        return false;
+    }
+    game->ReduceCurrency(price.moneyType, price.BuyPrice(), false);
+    AudioManager::Instance()->PlaySFX("Buy");
+    return true;
+}
+
+void ToolsManager::UnlockTool(ToolTypeEnum typeEnum) {
+    ToolsContainerClass* tool = Find(typeEnum);
+    if (!tool || !tool->IsLocked() || tool->tiers.empty() || !Buy(tool->tiers[0].unlockPrice)) return;
+    tool->currTier = 0;
+    tool->RefreshToolInInventory();
+    Analytics::Get().DesignEvent(fmt::format("Tool:{}:Unlock", EnumName(typeEnum)));
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+}
+
+bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
+    ToolsContainerClass* tool = Find(typeEnum);
+    if (!tool || tool->IsLocked() || tool->IsAtLastTier() || !Buy(tool->GetNextTierStats()->unlockPrice)) return false;
+    ++tool->currTier;
+    tool->RefreshToolInInventory();
+    Analytics::Get().DesignEvent(fmt::format("Tool:{}:Upgrade:Tier-{}", EnumName(typeEnum), tool->currTier));
+    if (tool->IsAtLastTier()) {
+        AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UpgradeTool, 1);
+    }
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    constexpr int kGoodBroom = 3;
+    if (typeEnum == ToolTypeEnum::Brush && tool->currTier >= kGoodBroom && QuestManager::HasInstance()) {
+        Ref<QuestManager> quests = QuestManager::Instance();
+        if (!quests->IsCompletedQuestClaimed("mobile-3-7") && quests->IsCompletedQuestClaimed("mobile-3-6")) {
+            quests->AddQuestProgress("mobile-3-7", 1);
+        }
+    }
+    return true;
+}
+
+int ToolsManager::GetToolCurrTier(ToolTypeEnum toolType) const {
+    for (const ToolsContainerClass& tool : toolsList) {
+        if (tool.typeEnum == toolType) return tool.currTier;
+    }
+    return -1;
+}
+
+void ToolsManager::ResetToolsTier(int tierToReset) {
+    for (ToolsContainerClass& tool : toolsList) tool.currTier = std::min(tool.currTier, tierToReset);
+}
