@@ -8,23 +8,19 @@
 
 #include <map>
 
-#include "engine/World.h"
+#include "core/Singleton.h"
 #include "engine/input/Input.h"
-
-using namespace engine;
 
 namespace Gaitwork {
 
-class InputManager : public Component {
-    COMPONENT(InputManager, Component);
+class InputManager : public Singleton<InputManager> {
+    COMPONENT(InputManager, Singleton);
 
   public:
     bool invertVerticalLook = false;
     /// The mouse and the finger turn the view no more; the gamepad's stick still does.
     bool disableMouseLook = false;
 
-    /// Made when there is none yet; it lives as long as the game.
-    static Ref<InputManager> Instance();
     /// The last input came from a gamepad.
     static bool IsGamepad();
     /// How a few keys are written on the screen; the others by their own names.
@@ -57,10 +53,9 @@ class InputManager : public Component {
     void SetActiveAllControls(bool value);
 
   protected:
-    void OnCreated() override;
+    void InitializeAwake() override;
 
   private:
-    void FindActions();
     static Vec2 VectorOf(const Ref<InputAction>& action) { return action ? action->Vector() : Vec2(0); }
 };
 

@@ -11,7 +11,6 @@
 
 namespace engine {
 class Animator;
-class AudioClip;
 class AudioListener;
 class AudioSource;
 class Camera;
@@ -63,6 +62,8 @@ class Player : public Component {
     float returnToGroundAltitude = -30;    ///< who is lower than this is put back on the ground
 
     bool dead = false;
+    /// Game seconds since a scene was loaded: leaning and the camera's calm begin a little later.
+    float SinceSceneLoad() const;
     float Leaning() const;  ///< -1 fully left, 1 fully right
     Ref<RigidBody> Body() const { return rigidbody; }
     Ref<CapsuleCollider> Capsule() const { return capsule; }
@@ -87,6 +88,7 @@ class Player : public Component {
     Ref<RigidBody> rigidbody;
     Ref<InputManager> inputManager;
     Ref<CapsuleCollider> capsule;
+    double sceneLoadTime = 0;
 
     inline static PerWorld<Ref<Player>> instance;
     inline static PerWorld<bool> inited{false};
@@ -109,15 +111,6 @@ class PlayerActivator : public Component {
 
   private:
     Ref<Player> player;
-};
-
-/// Sounds of the controller that aren't in the game's list. Values below 0 leave the source as it is.
-struct AudioManager {
-    static void PlaySFX(const Ref<AudioSource>& source, const Asset<AudioClip>& clip, float spatialBlend,
-                        float rolloffDistanceMin, float rolloffDistanceMax, float volume);
-    /// On a new object that goes when the clip has ended.
-    static Ref<AudioSource> CreateSFX(const Asset<AudioClip>& clip, Vec3 position, float spatialBlend,
-                                      float rolloffDistanceMin, float rolloffDistanceMax, float volume);
 };
 
 }  // namespace Gaitwork

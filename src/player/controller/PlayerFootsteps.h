@@ -53,7 +53,6 @@ class PlayerFootsteps : public Component {
     void Controller_OnWater(bool inWater);
     void Advance(float distance);
     void Play(float volumeScale);
-    float CurrentVolume() const;
 
     Ref<Player> player;
     Hit currentGroundInfo;

@@ -11,6 +11,7 @@
 #pragma once
 
 #include "engine/World.h"
+#include "engine/input/InputAction.h"
 #include "engine/physics/Physics.h"
 
 namespace engine {
@@ -167,7 +168,8 @@ class PlayerMovement : public Component {
     void ClearFall() { falling = false, fallingDistance = 0; }
     Vec3 GetPlayerBottomPosition() const;
     void Climb(Ref<Extras::Ladder> ladder);
-    void StopClimbing();
+    void StopClimbing();                    ///< unless they are on the way onto the ladder or off it
+    void LetGoOfLadder();                   ///< whatever they do on it
     void CalculateFallingDamage(float fallDistance);
 
     PlayerMovement();
@@ -183,8 +185,10 @@ class PlayerMovement : public Component {
 
   private:
     // PlayerMovement.cpp
-    void Move();
-    void ApplyVelocity(Vec3 change);
+    void ReadInput();
+    void ChooseMaterial();
+    void Push(Vec3 change);
+    void AnimateHand();
     void HandleJump();
     void Jump();
     void Land();
@@ -192,13 +196,13 @@ class PlayerMovement : public Component {
 
     // PlayerSpeed.cpp
     void HandleCrouch();
-    bool HasHeadRoom() const;
+    bool HasHeadRoom(float radius) const;
     void StandUp(float cameraSeconds);
     void SetPostureHeight();
     void RampSpeed();
     void RampSpeedFactors();
     void ChooseSprint();
-    bool ToggleSlowWalk();
+    void ToggleSlowWalk();
     void TryDash();
     Routine DashCoroutine();
     void Lean();
@@ -206,6 +210,7 @@ class PlayerMovement : public Component {
 
     // PlayerGround.cpp
     void CheckGround(Vec3 direction);
+    float VerticalVelocity() const;
     void CheckSlope(Vec3 direction);
     Vec3 GetMoveDir(Vec3 direction) const;
     bool CanStep(Vec3 direction) const;
@@ -232,6 +237,11 @@ class PlayerMovement : public Component {
     void SetSwimming(bool value);
     void SetBelowWater(bool value);
 
+    // An absent action is never held.
+    static bool IsHeld(const Ref<InputAction>& action) { return action && action->IsHeld(); }
+    static bool WasPressed(const Ref<InputAction>& action) { return action && action->WasPressed(); }
+    void FireCamera(const char* trigger) const;
+
     Ref<Player> player;
     Ref<InputManager> inputManager;
     Ref<RigidBody> rigidbody;
@@ -254,6 +264,9 @@ class PlayerMovement : public Component {
     float speed = 0, moveSpeedMult = 1;
     float crouchSpeedAmt = 1, speedAmtY = 1, speedAmtX = 1;
     float playerHeightMod = 0;
+    float postureVelocity = 0;  ///< upwards, while the body grows or shrinks
+    float stickVelocity = 0;    ///< downwards, to stay on the ground
+    float groundGap = 0;        ///< metres between the feet and the ground; far when there is none
     double lastOnGroundPositionTime = 0;
 
     // --- posture, jump, sprint
@@ -273,7 +286,6 @@ class PlayerMovement : public Component {
     Vec3 dashDirection{0};
     RoutineHandle dashRoutine;
     float leanVel = 0;
-    double sceneStart = 0;
 
     // --- ladders
     Vec3 ladderStartPosition{0}, ladderTargetPosition{0};
@@ -281,8 +293,7 @@ class PlayerMovement : public Component {
     float ladderTime = 0;
     float climbingTargetVolume = 0;
     bool climbInteract = false;  ///< let go with a key that is still held: no new grab
-    bool grabbedWithKey = false; ///< the key that began the grab hasn't been let go yet
-    std::vector<Ref<Collider>> climbables;  ///< that the player is inside
+    bool grabKeyHeld = false;    ///< the key that began the grab hasn't been let go yet: it doesn't end it
 
     // --- water
     std::vector<Ref<Collider>> allWaterColliders;

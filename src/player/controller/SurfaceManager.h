@@ -1,12 +1,13 @@
-// Knows which kind of ground a place has, by the texture that it shows there.
+// Knows which kind of ground a place has, by the texture that it shows there; most of the town has none, and is
+// told apart by its colours.
 #pragma once
 
 #include "engine/World.h"
+#include "engine/render/Palette.h"
 
 namespace engine {
 class Collider;
-class Texture;
-struct Hit;
+class Mesh;
 }  // namespace engine
 using namespace engine;
 
@@ -15,7 +16,8 @@ namespace Gaitwork {
 struct RegisteredMaterial {
     RECORD(RegisteredMaterial);
     int surfaceIndex = 0;                ///< of PlayerFootsteps::definedSurfaces
-    std::vector<std::string> textures;   ///< names of textures, or of colours for models that have none
+    std::vector<std::string> textures;   ///< by the last part of their path
+    std::vector<Paint> colors;           ///< of models without a texture: the nearest one in the whole list counts
 };
 
 /// One for each scene.
@@ -28,14 +30,14 @@ class SurfaceManager : public Component {
     static Ref<SurfaceManager> Instance() { return *m_instance; }
     /// -1 for ground that is in no list.
     int GetSurfaceIndex(const Ref<Collider>& collider, Vec3 worldPosition) const;
-    /// The texture that the ground shows below a point; empty for none.
-    static std::string GetMeshMaterialAtPoint(Vec3 worldPosition);
 
   protected:
     void OnCreated() override;
     void OnDestroyed() override;
 
   private:
+    int FindTexture(const std::string& name) const;
+    int FindColor(const Color& color) const;
     inline static PerWorld<Ref<SurfaceManager>> m_instance;
 };
 

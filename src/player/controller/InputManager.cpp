@@ -1,0 +1,116 @@
+#include "player/controller/InputManager.h"
+
+DESCRIBE(Gaitwork::InputManager) {
+    FIELDS(invertVerticalLook);
+}
+
+namespace Gaitwork {
+
+namespace {
+
+struct NamedAction {
+    Ref<InputAction> InputManager::*place;
+    const char* name;
+};
+
+constexpr NamedAction kActions[] = {
+    {&InputManager::mouseLookInputAction, "Mouse Look"},
+    {&InputManager::controllerLookInputAction, "Controller Look"},
+    {&InputManager::movementInputAction, "Movement"},
+    {&InputManager::sprintInputAction, "Sprint"},
+    {&InputManager::dashInputAction, "Dash"},
+    {&InputManager::jumpInputAction, "Jump"},
+    {&InputManager::crouchInputAction, "Crouch"},
+    {&InputManager::interactInputAction, "Interact"},
+    {&InputManager::reloadInputAction, "Reload"},
+    {&InputManager::menuInputAction, "Menu"},
+    {&InputManager::leanLeftInputAction, "Lean Left"},
+    {&InputManager::leanRightInputAction, "Lean Right"},
+    {&InputManager::slowInputAction, "Slow"},
+    {&InputManager::dropInputAction, "Drop"},
+    {&InputManager::fireInputAction, "Fire"},
+    {&InputManager::fireAlternativeInputAction, "Fire Alternative"},
+    {&InputManager::zoomInputAction, "Zoom"},
+    {&InputManager::holsterInputAction, "Holster"},
+    {&InputManager::itemChangeAction, "Item Change"},
+    {&InputManager::toolWheelAction, "Tool Wheel"},
+    {&InputManager::item1Select, "Item 1 Select"},
+    {&InputManager::item2Select, "Item 2 Select"},
+    {&InputManager::item3Select, "Item 3 Select"},
+    {&InputManager::item4Select, "Item 4 Select"},
+    {&InputManager::item5Select, "Item 5 Select"},
+    {&InputManager::item6Select, "Item 6 Select"},
+    {&InputManager::item7Select, "Item 7 Select"},
+    {&InputManager::item8Select, "Item 8 Select"},
+    {&InputManager::item9Select, "Item 9 Select"},
+    {&InputManager::submitAction, "Submit"},
+    {&InputManager::cancelAction, "Cancel"},
+    {&InputManager::investigateRotationAction, "Investigate Rotation"},
+    {&InputManager::investigateZoomAction, "Investigate Zoom"},
+    {&InputManager::pickupAction, "Pickup"},
+    {&InputManager::rotatePickupAction, "Rotate Pickup"},
+    {&InputManager::rotatePositiveAction, "Rotate Positive"},
+    {&InputManager::rotateNegativeAction, "Rotate Negative"},
+    {&InputManager::achievementAction, "Achievement"},
+    {&InputManager::tutorialCollectionAction, "Tutorial Collection"},
+    {&InputManager::questJournalAction, "Quest Journal"},
+    {&InputManager::inventoryAction, "Inventory"},
+    {&InputManager::mapAction, "Map Screen"},
+    {&InputManager::f1Action, "F1"},
+    {&InputManager::tabletAction, "Tablet"},
+};
+
+}  // namespace
+
+void InputManager::InitializeAwake() {
+    for (const NamedAction& action : kActions) this->*action.place = Input::Find(action.name);
+    SetActiveAllControls(true);
+}
+
+void InputManager::SetActiveAllControls(bool value) {
+    for (const NamedAction& action : kActions) {
+        if (const Ref<InputAction>& found = this->*action.place) found->SetEnabled(value);
+    }
+}
+
+bool InputManager::IsGamepad() {
+    return Input::LastDevice() == InputDevice::Gamepad;
+}
+
+const std::map<std::string, std::string>& InputManager::KeyNames() {
+    static const std::map<std::string, std::string> names{
+        {"mouse:Left", "<sprite index=0>"},   {"mouse:Right", "<sprite index=1>"}, {"mouse:Middle", "<sprite index=2>"},
+        {"key:LeftControl", "Left Control"},  {"key:LeftShift", "Left Shift"},     {"key:LeftAlt", "Left Alt"},
+        {"key:RightControl", "Right Control"}, {"key:RightShift", "Right Shift"},  {"key:RightAlt", "Right Alt"},
+        {"key:Left", "Left Arrow"},           {"key:Right", "Right Arrow"},        {"key:Up", "Up Arrow"},
+        {"key:Down", "Down Arrow"},
+    };
+    return names;
+}
+
+Vec2 InputManager::GetLookInput(bool useInvert, bool bypassDisableMouseLook) const {
+    Vec2 look = disableMouseLook && !bypassDisableMouseLook ? Vec2(0) : GetMouseLookInput();
+    if (look == Vec2(0)) look = GetControllerLookInput();
+    if (useInvert && invertVerticalLook) look.y = -look.y;
+    return look;
+}
+
+bool InputManager::LookIsGamepad() const {
+    return GetControllerLookInput() != Vec2(0);
+}
+
+int InputManager::GetSelectItemInput() const {
+    const Ref<InputAction>* slots[] = {&item1Select, &item2Select, &item3Select, &item4Select, &item5Select, &item6Select};
+    for (int i = 0; i < 6; ++i) {
+        if (*slots[i] && (*slots[i])->WasPressed()) return i + 1;
+    }
+    return -1;
+}
+
+Vec2 InputManager::GetInvestigateRotationInput(bool useInvert) const {
+    Vec2 turn = VectorOf(investigateRotationAction);
+    if (useInvert && invertVerticalLook) turn.y = -turn.y;
+    return turn;
+}
+
+}  // namespace Gaitwork
