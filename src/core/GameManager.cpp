@@ -48,11 +48,6 @@ static T& Of(MoneyType type, T& lp, T& crystal, T& ticket, T& coin) {
     }
 }
 
-static void Refuse(const char* reason) {
-    PopupTextManager::Instance()->topPopup->AddNotify(reason);
-    AudioManager::Instance()->PlaySFX("Duck Fail");
-}
-
 void GameManager::SetCurrency(MoneyType type, float amount) {
     Of(type, _moneyLp, _moneyCrystal, _moneyTicket, _moneyCoin) = amount;
     Of(type, OnLpChange, OnCrystalChange, OnTicketChange, OnCoinChange)(amount);
@@ -77,7 +72,7 @@ bool GameManager::ReduceCurrency(MoneyType type, float val, bool usePopupIfNotEn
     float current = GetCurrency(type);
     val = std::abs(val);
     if (current < val) {
-        if (usePopupIfNotEnoughMoney) Refuse("popup-no-money");
+        if (usePopupIfNotEnoughMoney) PopupTextManager::Instance()->Refuse("popup-no-money");
         return false;
     }
     SetCurrency(type, current - val);
@@ -87,7 +82,7 @@ bool GameManager::ReduceCurrency(MoneyType type, float val, bool usePopupIfNotEn
 bool GameManager::ReduceCurrency(const ItemPrice& itemPrice, bool usePopupLevelNotEnough, bool usePopupIfNotEnoughMoney) {
     int level = itemPrice.levelRequiredToBuy;
     if (level > 0 && !LevelXPManager::Instance()->IsRequiredLevelMet(level)) {
-        if (usePopupLevelNotEnough) Refuse("popup-level-not-enough");
+        if (usePopupLevelNotEnough) PopupTextManager::Instance()->Refuse("popup-level-not-enough");
         return false;
     }
     return ReduceCurrency(itemPrice.moneyType, itemPrice.BuyPrice(), usePopupIfNotEnoughMoney);

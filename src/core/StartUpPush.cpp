@@ -5,12 +5,18 @@
 #include "core/LevelXPManager.h"
 #include "core/sound/AudioManager.h"
 #include "events/DayNightManager.h"
+#include "interaction/tools/ToolsManager.h"
+#include "items/InventoryManager.h"
+#include "items/chests/ChestSceneInstance.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Analytics.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/controls/ControlSetupMenu.h"
 #include "venue/LanoraManager.h"
+#include "venue_services/OnlineDeliveryManager.h"
+#include "world/MoneyHUDDisplayScript.h"
 
 namespace {
 
@@ -40,8 +46,18 @@ const std::vector<Push>& Pushes() {
         }),
         To<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { level.LoadLevel(hub.totalLevelXP); }),
         To<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) { clock.Load(hub.currTime, hub.currDay); }),
-        To<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager&) {
+        To<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) { inventory.Load(hub); }),
+        To<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
             if (screens.settingsScreen) screens.settingsScreen->LoadSetting();
+            for (auto& money : {screens.moneyDisplayHUD, screens.hudCurrencyDisplay}) {
+                if (money) money->Init();
+            }
+            if (screens.controlSetupMenu) screens.controlSetupMenu->LoadControl(hub.controlBtnSaveDataList);
+        }),
+        To<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { tools.Load(hub.toolsDataList); }),
+        To<ChestSceneInstance>([](ChestSceneInstance& chests, OfflineDataManager& hub) { chests.LoadListChest(hub.chestDataList); }),
+        To<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
+            deliveries.LoadItemOnDelivery(hub.itemOnDeliveryList);
         }),
         To<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) { venue.SetIsLanoraOpen(hub.isLanoraOpen); }),
     };

@@ -10,6 +10,8 @@
 #include "core/SingletonSceneSpecific.h"
 #include "items/ItemSlots.h"
 
+class OfflineDataManager;
+
 class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     COMPONENT(InventoryManager, SingletonSceneSpecific);
 
@@ -84,6 +86,8 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     std::vector<ItemDataWithPropertiesSaveData> SaveListItem(InventoryTypeEnum type) const;
     int SaveListItemSlotAmount(InventoryTypeEnum type) const;
     void LoadListItemSlotAmount(InventoryTypeEnum type, int slotAmount);
+    /// The start-up push: all lists.
+    void Load(const OfflineDataManager& hub);
     /// Hand and bag load once in a run, the quest bag with every scene.
     void LoadListItem(InventoryTypeEnum type, const std::vector<ItemDataWithPropertiesSaveData>& saved);
 

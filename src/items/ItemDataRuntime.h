@@ -15,7 +15,7 @@ struct ItemDataRuntime {
     std::string ItemProperties;              ///< state of this one copy, which only the item's own code reads
     Ref<Object> ItemGO;
 
-    bool IsEmpty() const { return ItemData.Path().empty(); }
+    bool IsEmpty() const;
     const std::string& ItemID() const;       ///< empty for a free slot
     /// Takes over everything but the place.
     void CopyTargetItemDataRuntime(const ItemDataRuntime& target);

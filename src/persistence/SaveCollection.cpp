@@ -5,11 +5,17 @@
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
 #include "interaction/PlacedObjectStorage.h"
+#include "interaction/tools/ToolsManager.h"
+#include "items/InventoryManager.h"
+#include "items/chests/ChestSceneInstance.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Application.h"
+#include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
+#include "ui/controls/ControlSetupMenu.h"
+#include "venue_services/OnlineDeliveryManager.h"
 
 namespace {
 
@@ -30,8 +36,23 @@ Collect From(void (*collect)(Manager& manager, OfflineDataManager& hub)) {
 /// motorcycles, venue sign, rooms, venue skin, house skin, events, game shop.
 const std::vector<Collect>& Collections() {
     static const std::vector<Collect> all{
+        From<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) {
+            using Type = InventoryManager::InventoryTypeEnum;
+            hub.handItemsList = inventory.SaveListItem(Type::Hand);
+            hub.globalBagItemsList = inventory.SaveListItem(Type::GlobalBag);
+            hub.questBagItemsList = inventory.SaveListItem(Type::QuestBag);
+            hub.maxBagSlot = inventory.SaveListItemSlotAmount(Type::GlobalBag);
+        }),
         From<PlacedObjectStorage>([](PlacedObjectStorage& storage, OfflineDataManager& hub) {
             if (auto placed = storage.SaveListGroundedItem()) hub.SaveListItemGround(storage.SceneName(), std::move(*placed));
+        }),
+        From<ChestSceneInstance>([](ChestSceneInstance& chests, OfflineDataManager& hub) { hub.SaveChest(chests.SaveListChest()); }),
+        From<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
+            if (screens.controlSetupMenu) hub.controlBtnSaveDataList = screens.controlSetupMenu->SaveControl();
+        }),
+        From<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { hub.toolsDataList = tools.Save(); }),
+        From<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
+            hub.itemOnDeliveryList = deliveries.SaveItemOnDelivery();
         }),
     };
     return all;

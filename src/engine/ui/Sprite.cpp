@@ -9,6 +9,8 @@
 
 #include "engine/Asset.h"
 #include "engine/Log.h"
+#include "engine/render/Model.h"
+#include "engine/render/ModelPicture.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Atlas.h"
 
@@ -16,7 +18,8 @@ namespace engine {
 
 namespace {
 
-const char* const kEndings[] = {".svg", ".png", ".jpg"};
+const char* const kEndings[] = {".svg", ".png", ".jpg", ".json"};
+constexpr int kModelSize = 256;  // pixels of a model's picture
 
 std::string FileOf(const std::string& path) {
     if (path.empty()) return {};
@@ -98,10 +101,15 @@ bool IsSvg(const std::string& file) {
     return file.ends_with(".svg");
 }
 
+/// Only models have a picture among the data files.
+bool IsModel(const std::string& file) {
+    return file.ends_with(".json");
+}
+
 }  // namespace
 
 struct Sprite::Pictures {
-    Picture original;            ///< of a PNG or JPEG, read when first shown
+    Picture original;            ///< of a PNG or JPEG; of a model, drawn when first shown
     std::map<int, Place> drawn;  ///< by the length of the longer side in pixels
 };
 
@@ -121,7 +129,10 @@ std::shared_ptr<Sprite> Sprite::LoadAsset(const std::string& path) {
     auto sprite = std::make_shared<Sprite>();
     sprite->path = path;
     sprite->file_ = file;
-    if (IsSvg(file)) {
+    if (IsModel(file)) {
+        if (!Assets::Load<Model>(path)) return nullptr;
+        sprite->size_ = Vec2(kModelSize);
+    } else if (IsSvg(file)) {
         SvgHandle svg = ReadSvg(file);
         double width = 0, height = 0;
         if (!svg || !rsvg_handle_get_intrinsic_size_in_pixels(svg.get(), &width, &height))
@@ -168,6 +179,9 @@ Sprite::Place Sprite::PlaceFor(Vec2 pixels) const {
         picture =
             DrawSvg(file_, std::max(int(std::lround(size.x)), 1), std::max(int(std::lround(size.y)), 1));
     } else {
+        if (IsModel(file_) && pictures_->original.IsEmpty()) {
+            pictures_->original = DrawModelPicture(*Assets::Load<Model>(path)->GetMesh(), kModelSize);
+        }
         picture = pictures_->original;
         while (std::max(picture.width, picture.height) / 2 >= length) picture = Halved(picture);
     }

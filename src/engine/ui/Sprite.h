@@ -2,7 +2,7 @@
 // shown. Small ones share one texture, so that a canvas full of icons is drawn at once.
 //
 // A name without a folder is an icon of assets/ui/icons: "cart" is assets/ui/icons/cart.svg. Others are paths
-// below assets/, without ending: "items/chair".
+// below assets/, without ending: "textures/poster". The path of a model shows that model: "models/furniture/stool".
 #pragma once
 
 #include <memory>

@@ -38,9 +38,10 @@ class ClaimRewardScript : public OpenClosePopUp {
 
   private:
     void Reset();
+    void ShowCards(const std::vector<RewardData>& data);
+    void ScrollTo(float from, float duration, float delay);
     Routine Reveal();
-    Routine RevealAds();
-    void RevealCard(const Ref<UIClaimRewardPrefab>& card);
+    Routine RevealCards();
 
     PooledComponent<UIClaimRewardPrefab> _pooledClaimRewardPrefab;
     std::vector<Ref<UIClaimRewardPrefab>> _usedPrefabs;

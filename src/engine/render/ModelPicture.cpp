@@ -1,0 +1,171 @@
+#include "engine/render/ModelPicture.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/render/Mesh.h"
+#include "engine/render/Texture.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kYaw = -32, kPitch = 24;  // degrees that the model is turned for the eye
+constexpr int kSamples = 3;               // along each side of a pixel
+constexpr float kRim = 0.022f;            // share of the size
+const Color kRimColor{1, 0.98f, 0.94f, 1};
+
+struct Corner {
+    Vec3 place;  ///< pixels, and how near it is
+    Vec3 normal;
+    Vec2 uv;
+    Color color;
+};
+
+Color Sample(const Picture& picture, Vec2 uv) {
+    auto wrap = [](float share, int length) {
+        return std::clamp(int((share - std::floor(share)) * float(length)), 0, length - 1);
+    };
+    const uint8_t* pixel = picture.At(wrap(uv.x, picture.width), wrap(uv.y, picture.height));
+    return {pixel[0] / 255.f, pixel[1] / 255.f, pixel[2] / 255.f, pixel[3] / 255.f};
+}
+
+/// The picture while it is drawn, in samples.
+struct Canvas {
+    int size;
+    std::vector<Vec3> colors;
+    std::vector<float> alphas, nearness;
+
+    explicit Canvas(int size)
+        : size(size), colors(size_t(size) * size_t(size)), alphas(colors.size()), nearness(colors.size(), -1e30f) {}
+
+    void Fill(const Corner (&corners)[3], const Picture* texture, bool transparent) {
+        const Vec3 &a = corners[0].place, &b = corners[1].place, &c = corners[2].place;
+        float area = (b.x - a.x) * (c.y - a.y) - (b.y - a.y) * (c.x - a.x);
+        if (std::abs(area) < 1e-6f) return;
+        int left = std::max(int(std::min({a.x, b.x, c.x})), 0), right = std::min(int(std::max({a.x, b.x, c.x})) + 1, size);
+        int top = std::max(int(std::min({a.y, b.y, c.y})), 0), bottom = std::min(int(std::max({a.y, b.y, c.y})) + 1, size);
+        for (int y = top; y < bottom; ++y) {
+            for (int x = left; x < right; ++x) {
+                float px = float(x) + 0.5f, py = float(y) + 0.5f;
+                float v = ((px - a.x) * (c.y - a.y) - (py - a.y) * (c.x - a.x)) / area;
+                float w = ((b.x - a.x) * (py - a.y) - (b.y - a.y) * (px - a.x)) / area;
+                float u = 1 - v - w;
+                if (u < 0 || v < 0 || w < 0) continue;
+                size_t at = size_t(y) * size_t(size) + size_t(x);
+                float near = u * a.z + v * b.z + w * c.z;
+                if (near <= nearness[at]) continue;
+                Shade(at, corners, Vec3(u, v, w), texture, transparent);
+                if (!transparent) nearness[at] = near;
+            }
+        }
+    }
+
+  private:
+    void Shade(size_t at, const Corner (&corners)[3], Vec3 share, const Picture* texture, bool transparent) {
+        Vec3 normal(0), color(0);
+        Vec2 uv(0);
+        float alpha = 0;
+        for (int i = 0; i < 3; ++i) {
+            const Corner& corner = corners[i];
+            normal += corner.normal * share[i];
+            color += Vec3(corner.color.r, corner.color.g, corner.color.b) * share[i];
+            alpha += corner.color.a * share[i];
+            uv += corner.uv * share[i];
+        }
+        if (texture) {
+            Color texel = Sample(*texture, uv);
+            if (texel.a < 0.5f) return;
+            color *= Vec3(texel.r, texel.g, texel.b);
+        }
+        static const Vec3 kSun = glm::normalize(Vec3(-0.45f, 0.8f, 0.6f));
+        normal = glm::normalize(normal);
+        float light = 0.62f + 0.5f * std::max(glm::dot(normal, kSun), 0.f) + 0.08f * normal.y;
+        if (!transparent) light = std::max(light, 1 - alpha);  // what is left of 1 glows
+        float cover = transparent ? alpha : 1;
+        colors[at] = glm::mix(colors[at], glm::min(color * light, Vec3(1)), cover);
+        alphas[at] = alphas[at] + (1 - alphas[at]) * cover;
+    }
+};
+
+/// The share of `size` samples in a row that are covered is what a pixel's alpha is made of.
+Picture Shrink(const Canvas& canvas) {
+    Picture picture(canvas.size / kSamples, canvas.size / kSamples);
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            Vec3 sum(0);
+            float alpha = 0;
+            for (int i = 0; i < kSamples * kSamples; ++i) {
+                size_t at = size_t(y * kSamples + i / kSamples) * size_t(canvas.size) + size_t(x * kSamples + i % kSamples);
+                sum += canvas.colors[at] * canvas.alphas[at];
+                alpha += canvas.alphas[at];
+            }
+            if (alpha <= 0) continue;
+            sum /= alpha;
+            uint8_t* out = picture.At(x, y);
+            for (int i = 0; i < 3; ++i) out[i] = uint8_t(std::lround(sum[i] * 255));
+            out[3] = uint8_t(std::lround(alpha / float(kSamples * kSamples) * 255));
+        }
+    }
+    return picture;
+}
+
+/// Puts a pale edge behind what is drawn, so that it stands out on any colour.
+void AddRim(Picture& picture, float width) {
+    Picture inside = picture;
+    int reach = int(std::ceil(width));
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
+            float cover = 0;
+            for (int dy = -reach; dy <= reach; ++dy) {
+                for (int dx = -reach; dx <= reach; ++dx) {
+                    int sx = x + dx, sy = y + dy;
+                    if (sx < 0 || sy < 0 || sx >= picture.width || sy >= picture.height) continue;
+                    float within = std::clamp(width + 0.5f - std::hypot(float(dx), float(dy)), 0.f, 1.f);
+                    cover = std::max(cover, within * float(inside.At(sx, sy)[3]) / 255);
+                }
+            }
+            uint8_t* out = picture.At(x, y);
+            float own = float(out[3]) / 255, rim = cover * (1 - own), all = own + rim;
+            if (all <= 0) continue;
+            const float color[] = {kRimColor.r, kRimColor.g, kRimColor.b};
+            for (int i = 0; i < 3; ++i) out[i] = uint8_t(std::lround((float(out[i]) * own + color[i] * 255 * rim) / all));
+            out[3] = uint8_t(std::lround(all * 255));
+        }
+    }
+}
+
+}  // namespace
+
+Picture DrawModelPicture(const Mesh& mesh, int size) {
+    if (mesh.vertices.empty() || size <= 0) return Picture(std::max(size, 1), std::max(size, 1));
+    Quat turn = glm::angleAxis(glm::radians(kPitch), kRight) * glm::angleAxis(glm::radians(kYaw), kUp);
+    Bounds seen;
+    for (const Mesh::Vertex& vertex : mesh.vertices) seen.Add(turn * vertex.position);
+    float rim = std::max(kRim * float(size), 1.f);
+    float largest = std::max({seen.Size().x, seen.Size().y, 1e-6f});
+    float scale = (float(size) - 2 * rim - 2) / largest * kSamples;
+
+    Canvas canvas(size * kSamples);
+    float middle = float(canvas.size) / 2;
+    for (bool transparent : {false, true}) {
+        for (const Mesh::Part& part : mesh.parts) {
+            if (part.transparent != transparent) continue;
+            Picture texture = part.texture ? part.texture->Read() : Picture();
+            for (int i = part.first; i + 2 < part.first + part.count; i += 3) {
+                Corner corners[3];
+                for (int k = 0; k < 3; ++k) {
+                    const Mesh::Vertex& vertex = mesh.vertices[mesh.indices[size_t(i + k)]];
+                    Vec3 at = (turn * vertex.position - seen.Center()) * scale;
+                    corners[k] = {{middle + at.x, middle - at.y, at.z}, turn * vertex.normal, vertex.uv, vertex.color};
+                }
+                canvas.Fill(corners, texture.IsEmpty() ? nullptr : &texture, transparent);
+            }
+        }
+    }
+    Picture picture = Shrink(canvas);
+    AddRim(picture, rim);
+    return picture;
+}
+
+}  // namespace engine

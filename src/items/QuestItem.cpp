@@ -1,0 +1,3 @@
+#include "items/QuestItem.h"
+
+DESCRIBE(QuestItem) {}

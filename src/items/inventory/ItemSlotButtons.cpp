@@ -1,0 +1,22 @@
+#include "items/inventory/ItemSlotButtons.h"
+
+#include "items/chests/ChestSceneInstance.h"
+
+DESCRIBE(BagItemSlotButtonScript) {}
+DESCRIBE(QuestBagItemSlotButtonScript) {}
+DESCRIBE(ChestItemSlotButtonScript) {}
+
+DESCRIBE(HotbarButtonScript) {
+    FIELDS(selectedImg);
+}
+
+void HotbarButtonScript::SetSelected(bool isSelected) {
+    if (selectedImg) selectedImg->SetActive(isSelected);
+}
+
+ItemDataRuntime* ChestItemSlotButtonScript::RuntimeItemData() const {
+    Ref<Chest> chest = ChestSceneInstance::Instance()->CurrChessSelected();
+    if (!chest) return nullptr;
+    std::vector<ItemDataRuntime>& list = chest->ListChestItem();
+    return ItemSlotIndex() >= 0 && ItemSlotIndex() < int(list.size()) ? &list[size_t(ItemSlotIndex())] : nullptr;
+}

@@ -1,0 +1,5 @@
+#include "quests/NPCIconData.h"
+
+DESCRIBE(NPCIconData) {
+    FIELDS(nameStringID, iconNPC);
+}

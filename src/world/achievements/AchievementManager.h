@@ -1,0 +1,34 @@
+// Counts what the player does.
+//
+//     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Billing, 1);
+#pragma once
+
+#include "core/Singleton.h"
+#include "persistence/SaveRecords.h"
+#include "world/achievements/AchievementData.h"
+
+class AchievementManager : public Singleton<AchievementManager> {
+    COMPONENT(AchievementManager, Singleton);
+
+  public:
+    std::vector<Asset<AchievementData>> listAchievementData;  ///< in the order of the screen
+
+    /// Of every achievement of the group that isn't complete. The caller sees to the save.
+    void AddAchievementProgress(AchievementGroup group, int counter);
+    int GetCurrAchievementProgress(const std::string& id) const;  ///< 0 when unknown
+
+    /// The start-up push; counts once in a run.
+    void Load(const std::vector<SaveAchievementData>& data);
+    const std::vector<SaveAchievementData>& Save() const { return saveAchievementData; }
+    bool IsLoaded() const { return _isLoad; }
+
+  protected:
+    void InitializeAwake() override;
+
+  private:
+    SaveAchievementData* Find(const std::string& id);
+    void ForgetLoad() { _isLoad = false; }
+
+    std::vector<SaveAchievementData> saveAchievementData;
+    bool _isLoad = false;
+};
