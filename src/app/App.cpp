@@ -100,7 +100,10 @@ int Play(const Options& options) {
     look.window = options.window;
     look.fullscreen = options.fullscreen;
     std::unique_ptr<Display> display = Display::Open(look);
-    if (!display && options.window) return 1;
+    if (!display && options.window) {
+        fmt::print(stderr, "Without a screen the game can still play by itself: see ./play --help\n");
+        return 1;
+    }
     if (options.window && !options.mute) AudioDevice::Open();
 
     std::optional<World> world(std::in_place);

@@ -44,6 +44,14 @@ std::unique_ptr<Display> Display::Open(const Options& options) {
     };
     if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) return fail("there is no display");
+    // The window library would rather play to nobody than give up.
+    std::string driver = SDL_GetCurrentVideoDriver();
+    if (options.window && (driver == "offscreen" || driver == "dummy")) {
+        SDL_SetError("no screen was found");
+        auto none = fail("there is no display");
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        return none;
+    }
     SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
     SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
     SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
