@@ -80,7 +80,7 @@ struct Canvas {
         }
         static const Vec3 kSun = glm::normalize(Vec3(-0.45f, 0.8f, 0.6f));
         normal = glm::normalize(normal);
-        float light = 0.62f + 0.5f * std::max(glm::dot(normal, kSun), 0.f) + 0.08f * normal.y;
+        float light = 0.74f + 0.4f * std::max(glm::dot(normal, kSun), 0.f) + 0.06f * normal.y;
         if (!transparent) light = std::max(light, 1 - alpha);  // what is left of 1 glows
         float cover = transparent ? alpha : 1;
         colors[at] = glm::mix(colors[at], glm::min(color * light, Vec3(1)), cover);

@@ -1,5 +1,5 @@
 // The definition of an item that exists as an object in the world: what it looks like there, and how it may be
-// placed. Files lie in assets/items.
+// placed. Files lie in assets/Build Items, each named by its item's id.
 //
 //     Ref<Object> chair = TheWorld().Copy(item->Template());
 #pragma once
@@ -38,6 +38,8 @@ class BuildItem : public ItemData {
     Asset<engine::Template> ghostCache() const { return _ghostCachePath; }
     bool isKinematicOnPlace() const { return isWallObject || isCeilingObject || _isKinematicOnPlace; }
     virtual Asset<Sprite> HowToGetSpritePath() const { return howToGetSpritePath; }
+    /// Its own icon, else a picture of its object.
+    Asset<Sprite> ItemSprite() const override;
     /// Has an object to place; complains about what is missing.
     bool isValid() const;
 };
