@@ -11,3 +11,8 @@ void DayNightManager::Load(float savedTime, int dayEnum) {
     currTimeDay = isDay ? TimeDay::Day : TimeDay::Night;
     (isDay ? OnDayStartEvent : OnNightStartEvent)();
 }
+
+bool DayNightManager::IsCurrentTimeWithinRange(Vec2 startEndTime) const {
+    bool afterStart = timeOfDay >= startEndTime.x, beforeEnd = timeOfDay < startEndTime.y;
+    return startEndTime.x < startEndTime.y ? afterStart && beforeEnd : afterStart || beforeEnd;
+}

@@ -20,6 +20,9 @@ class DayNightManager : public SceneInstance<DayNightManager> {
     DayID dayID = DayID::MONDAY;
     TimeDay currTimeDay = TimeDay::Day;
 
+    /// From the first hour to just before the second; over midnight when that is the smaller one.
+    bool IsCurrentTimeWithinRange(Vec2 startEndTime) const;
+
     /// The start-up push.
     void Load(float savedTime, int dayEnum);
 };

@@ -3,6 +3,7 @@
 #include "core/animation/AnimationOpenClose.h"
 #include "core/GameManager.h"
 #include "core/objects/ButtonWithSound.h"
+#include "engine/input/Input.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/generic/OnTriggerPayMoney.h"
 #include "interaction/InteractionButtonScript.h"
@@ -85,6 +86,30 @@ void InteractionButtonManager::SetInterationButton(const Ref<TriggerEventBaseCla
     if (option.animationOpenClose) option.animationOpenClose->AnimationOpen();
     option.optionButton->SetSelected(true);
     showInteractButtons.push_back(option);
+    ShowChosen();
+}
+
+void InteractionButtonManager::OnStarted() {
+    Input::OnInput().Add(this, [this](InputDevice) { ShowChosen(); });
+}
+
+void InteractionButtonManager::ShowChosen() {
+    chosen = std::clamp(chosen, 0, std::max(0, CurrOptionsAmount() - 1));
+    bool byKeys = Input::LastDevice() != InputDevice::Touch;
+    for (int i = 0; i < CurrOptionsAmount(); ++i) {
+        showInteractButtons[size_t(i)].optionButton->SetKeyboardIndicator(byKeys && i == chosen);
+    }
+}
+
+void InteractionButtonManager::Choose(int step) {
+    int amount = CurrOptionsAmount();
+    if (amount == 0) return;
+    chosen = (chosen + step + amount) % amount;
+    ShowChosen();
+}
+
+void InteractionButtonManager::PressChosen() {
+    if (CurrOptionsAmount() > 0) showInteractButtons[size_t(chosen)].interactionButton->OnSubmit();
 }
 
 void InteractionButtonManager::RemoveInterationButton(const Ref<TriggerEventBaseClass>& triggerEventButton,
@@ -93,7 +118,9 @@ void InteractionButtonManager::RemoveInterationButton(const Ref<TriggerEventBase
                               [&](const InteractionButton& option) { return option.triggerEvent == triggerEventButton; });
     if (shown == showInteractButtons.end()) return;
     InteractionButton option = *shown;
+    if (shown - showInteractButtons.begin() < chosen) --chosen;
     showInteractButtons.erase(shown);
+    MarkChosen();
     option.optionButton->SetSelected(false);
     option.interactionButton->onClick.RemoveListeners();
     Ref<Object> object = option.interactionButton->object();
@@ -102,6 +129,7 @@ void InteractionButtonManager::RemoveInterationButton(const Ref<TriggerEventBase
     } else {
         object->SetActive(false);
     }
+    ShowChosen();
     if (removeInteractionTrigger && PlayerScript::HasInstance()) {
         PlayerScript::Instance()->playerInteractScript->ClearTriggerEvent(triggerEventButton);
     }

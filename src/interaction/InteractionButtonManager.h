@@ -28,13 +28,20 @@ class InteractionButtonManager : public SceneInstance<InteractionButtonManager> 
                                 bool useCloseAnim);
     void ResetInteractionButton();
     const std::vector<InteractionButton>& ShownButtons() const { return showInteractButtons; }
-    /// How many options the player would have to choose among: every one has a button of its own, so none.
-    int CurrOptionsAmount() const { return 0; }
+    // --- for keys, which reach one option at a time
+    int CurrOptionsAmount() const { return int(showInteractButtons.size()); }
+    void Choose(int step);  ///< 1: the next one below, -1: the one above; round the ends
+    void PressChosen();
 
   protected:
     void OnCreated() override;
+    void OnStarted() override;
 
   private:
     void Click(Ref<TriggerEventBaseClass> trigger);
+    void MarkChosen();
+    int chosen = 0;  ///< in the shown ones
+    void ShowChosen();
+    int chosen = 0;
     std::vector<InteractionButton> showInteractButtons;  ///< in the order they came
 };

@@ -29,11 +29,10 @@ void InteractionButtonScript::SetInteractionName(const std::string& stringID) {
 
 void InteractionButtonScript::SetSelected(bool isSelected) {
     if (selectedIndicator) selectedIndicator->SetActive(isSelected);
-    SetKeyboardIndicator(false);
 }
 
-void InteractionButtonScript::SetKeyboardIndicator(bool) {
-    if (controlKeyboardIndicator) controlKeyboardIndicator->SetActive(false);
+void InteractionButtonScript::SetKeyboardIndicator(bool isActive) {
+    if (controlKeyboardIndicator) controlKeyboardIndicator->SetActive(isActive);
 }
 
 void InteractionButtonScript::SetPrice(bool active, float price, MoneyType moneyType, float priceReductionPercent) {

@@ -19,19 +19,13 @@ void GenericOnTriggerEnterEventScript::OnStarted() {
     }
     GameManager::WaitUntilInitialize(this, [this] {
         if (isAvailableAllTheTime || !DayNightManager::HasInstance()) return;
-        Ref<DayNightManager> clock = DayNightManager::Instance();
-        clock->timeChanged.Add(this, &GenericOnTriggerEnterEventScript::CheckTime);
-        CheckTime(0, 0, clock->timeOfDay);
+        DayNightManager::Instance()->timeChanged.Add(this, &GenericOnTriggerEnterEventScript::FollowClock);
+        FollowClock(0, 0, 0);
     });
 }
 
-void GenericOnTriggerEnterEventScript::CheckTime(int, int, float timeOfDay) {
-    if (!isAvailableAllTheTime && _col) _col->SetEnabled(IsWithin(timeOfDay));
-}
-
-bool GenericOnTriggerEnterEventScript::IsWithin(float hour) const {
-    if (timeStartAvailable < timeStopAvailable) return hour >= timeStartAvailable && hour < timeStopAvailable;
-    return hour >= timeStartAvailable || hour < timeStopAvailable;
+void GenericOnTriggerEnterEventScript::FollowClock(int, int, float) {
+    if (_col) _col->SetEnabled(DayNightManager::Instance()->IsCurrentTimeWithinRange({timeStartAvailable, timeStopAvailable}));
 }
 
 void GenericOnTriggerEnterEventScript::Execute(Ref<Collider>) {

@@ -25,11 +25,10 @@ class GenericOnTriggerEnterEventScript : public Component {
     Ref<Collider> _col;                 ///< on within the hours only; that of its object when unset
 
     void Execute(Ref<Collider> col);
-    void CheckTime(int hour, int minute, float timeOfDay);
 
   protected:
     void OnStarted() override;
 
   private:
-    bool IsWithin(float hour) const;
+    void FollowClock(int hour, int minute, float timeOfDay);
 };
