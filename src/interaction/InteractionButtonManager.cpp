@@ -86,14 +86,14 @@ void InteractionButtonManager::SetInterationButton(const Ref<TriggerEventBaseCla
     if (option.animationOpenClose) option.animationOpenClose->AnimationOpen();
     option.optionButton->SetSelected(true);
     showInteractButtons.push_back(option);
-    ShowChosen();
+    MarkChosen();
 }
 
 void InteractionButtonManager::OnStarted() {
-    Input::OnInput().Add(this, [this](InputDevice) { ShowChosen(); });
+    Input::OnInput().Add(this, [this](InputDevice) { MarkChosen(); });
 }
 
-void InteractionButtonManager::ShowChosen() {
+void InteractionButtonManager::MarkChosen() {
     chosen = std::clamp(chosen, 0, std::max(0, CurrOptionsAmount() - 1));
     bool byKeys = Input::LastDevice() != InputDevice::Touch;
     for (int i = 0; i < CurrOptionsAmount(); ++i) {
@@ -105,7 +105,7 @@ void InteractionButtonManager::Choose(int step) {
     int amount = CurrOptionsAmount();
     if (amount == 0) return;
     chosen = (chosen + step + amount) % amount;
-    ShowChosen();
+    MarkChosen();
 }
 
 void InteractionButtonManager::PressChosen() {
@@ -129,7 +129,6 @@ void InteractionButtonManager::RemoveInterationButton(const Ref<TriggerEventBase
     } else {
         object->SetActive(false);
     }
-    ShowChosen();
     if (removeInteractionTrigger && PlayerScript::HasInstance()) {
         PlayerScript::Instance()->playerInteractScript->ClearTriggerEvent(triggerEventButton);
     }

@@ -41,7 +41,5 @@ class InteractionButtonManager : public SceneInstance<InteractionButtonManager> 
     void Click(Ref<TriggerEventBaseClass> trigger);
     void MarkChosen();
     int chosen = 0;  ///< in the shown ones
-    void ShowChosen();
-    int chosen = 0;
     std::vector<InteractionButton> showInteractButtons;  ///< in the order they came
 };
