@@ -19,4 +19,7 @@ class GenericHoverableScript : public Component, public IHoverableObject {
 
   protected:
     bool isHovered = false;
+
+  private:
+    int unhoverLater = -1;
 };

@@ -115,16 +115,19 @@ class PickupPlaceScript : public Component {
 
   private:
     // PickupPlaceScript.cpp
+    void FollowInventory();
     void Select(int idx, bool playHandAnimIfEmptyToEmpty);
-    void SelectAgain();
-    void SwitchItem(const Ref<Object>& newHeldObj, const Ref<Object>& prevHeldObj, bool playHandAnimIfEmptyToEmpty);
-    void ShowHoldingHints();
+    void SwitchItem(bool wasHolding, bool playHandAnimIfEmptyToEmpty);
+    void HoldTool(const Ref<InteractableHeldPickableBaseClass>& tool);
+    void ShowHoldingHints(const Ref<Object>& obj);
     void HideHoldingHints();
     Ref<Object> MakeSlotObject(int slot);
     void ShowSlot(int slot);
     void OnRefreshHotbarItemSlot(int index, ItemSourceChangeEnum sourceChange);
     void MovedItemSlot(int fromHandSlot, int toHandSlot);  ///< -1: the other end isn't the hand
-    void Slide(const Ref<Object>& object, float localHeight, bool realTime, std::function<void()> done = {});
+    /// What belongs to a movement of the hand happens after it, unless another one begins before.
+    void After(float seconds, bool realTime, std::function<void()> done);
+    void BringIntoView(const Ref<Object>& obj, float seconds, bool realTime);
 
     // PickupPlaceWorld.cpp
     void Look();
@@ -132,19 +135,22 @@ class PickupPlaceScript : public Component {
     void SetCanPlaceUI();
     void SetIsHoldObjectUI(bool state, bool canThrow);
     void ClearItemName();
-    Routine Pickup(Ref<Object> obj);
-    void LetGo(const char* sound);
+    Ref<PickablesScript> InReach() const;
+    void Pickup(const Ref<PickablesScript>& pickable);
+    void EmptyHand(const std::string& sound);
     void SwitchGhostOff();
     Routine RestoreLayers(Ref<Object> obj, bool toDefault);
 
     std::vector<Ref<Object>> handItems;
     Ref<Object> _heldObj;
-    int _currSelectedItemIdx = 0;        ///< -1 only within a change
+    int _currSelectedItemIdx = 0;
     Ref<InteractableHeldPickableBaseClass> _heldInteractable;
     bool _canPickupThrowSwitch = true;
     bool _canSwitch = true;
     bool hasLoadedHandObj = false;
+    int handTween = -1;                  ///< see After
     LayerMask customRaycastLayerMask;
     Ref<AnimationOpenClose> itemNameAnim;
-    Ref<Object> previouslyLookedAtObject;
+    Ref<PickablesScript> previouslyLookedAtObject;
+    bool isNaming = false;               ///< the name of something shows
 };

@@ -1,27 +1,147 @@
 #include "player/PlayerScript.h"
 
-#include "engine/input/Input.h"
+#include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "engine/animation/Animator.h"
+#include "engine/animation/CameraBrain.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/navigation/NavObstacle.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Image.h"
+#include "interaction/InteractionButtonManager.h"
+#include "interaction/building/ObjectPlacer.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerInteractScript.h"
+#include "player/PlayerPunchScript.h"
+#include "player/buffs/PlayerBuffManager.h"
+#include "player/controller/CameraControl.h"
+#include "player/controller/InputManager.h"
+#include "player/controller/Player.h"
+#include "player/controller/PlayerMovement.h"
+#include "player/controller/SmoothLook.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
+#include "venue_services/PlayerHandChangeSystem.h"
+#include "venue_services/SkillManager.h"
 
 DESCRIBE(PlayerScript) {
-    FIELDS(mainCameras, dialogueCamera, dialogueVirtualCam, toggleF1Objects, OnF1Toggle);
-    OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetMainCameras, SetDialogueCam);
+    FIELDS(playerCamera, pickupScript, playerInteractScript, playerPunchScript, playerBuffManager, playerHealth,
+           playerHandChangeSystem, mainPlayerHand, mainPlayerHandAnimator, playerMovementScript, navMeshObsctacle,
+           maxDistFromGroundToTurnOffNavObstacle, crouchSprintIconActiveColor, crouchIcon, sprintIcon, toggleF1Objects,
+           OnF1Toggle, f1CameraLayerMask, mainCameras, dialogueCamera, dialogueVirtualCam, photoModeCamera,
+           photoModeCameraParent, objectsToDeactivateDuringTimeline);
+    OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetPlayerHandVisible, SetMainCameras,
+               SetDialogueCam, SetObjectDuringTimeline, OverrideCameraViewDistance, InteractHeldPickable,
+               ReleaseInteractHeldPickable);
 }
 
 void PlayerScript::OnCreated() {
     SingletonSceneSpecific::OnCreated();
+    if (!IsAlive() || !object()->IsAlive()) return;
+    if (!playerCamera) playerCamera = Get<Camera>();
+    if (!pickupScript) pickupScript = Get<PickupPlaceScript>();
+    if (!playerInteractScript) playerInteractScript = Get<PlayerInteractScript>();
+    inputManager = Gaitwork::InputManager::Instance();
+    if (dialogueCamera) dialogueCameraBlendBrain = dialogueCamera->Get<CameraBrain>();
+    if (dialogueCameraBlendBrain) dialogueCamBlendBrainDefaultBlendTime = dialogueCameraBlendBrain->defaultBlend.seconds;
 }
 
-void PlayerScript::OnStarted() {}
+void PlayerScript::OnStarted() {
+    SetLook(true);
+    if (const Ref<InputAction>& use = inputManager->rotatePositiveAction) {
+        use->onPressed.Add(this, &PlayerScript::InteractHeldPickable);
+        use->onReleased.Add(this, &PlayerScript::ReleaseInteractHeldPickable);
+    }
+    if (!mainCameras.empty()) normalCameraLayerMask = mainCameras[0]->sees;
+    GameManager::WaitUntilInitialize(this, [this] { Initialize(); });
+}
 
-void PlayerScript::OnUpdate() {}
+void PlayerScript::Initialize() {
+    RecalculateSkillBuff();
+    if (!SkillManager::HasInstance()) return;
+    auto& changed = SkillManager::Instance()->OnTotalStatBuffChanged;
+    changed.Remove(this, &PlayerScript::SkillBuffChangedListener);
+    changed.Add(this, &PlayerScript::SkillBuffChangedListener);
+}
+
+// --- what the player does
+
+bool PlayerScript::IsBusyElsewhere() const {
+    Ref<GameInputManager> modes = GameInputManager::Instance();
+    return modes->IsInDialogueCutscene() || modes->IsInTimelineCutscene() || modes->IsInUIPanel();
+}
+
+void PlayerScript::OnUpdate() {
+    if (Time::Scale() != 0) {
+        if (!IsBusyElsewhere()) {
+            if (GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;
+            ReadHandActions();
+            ReadGhostActions();
+            if (inputManager->f1Action && inputManager->f1Action->WasPressed()) ToggleF1();
+        }
+        if (GameInputManager::Instance()->IsInDialogueCutscene() && playerActionsDisabled) return;
+    }
+    UpdateObstacle();
+    UpdateIcons();
+}
+
+void PlayerScript::ReadHandActions() {
+    auto pressed = [](const Ref<InputAction>& action) { return action && action->WasPressed(); };
+    if (!pickupScript || (playerPunchScript && playerPunchScript->isPunching()) || pickupScript->isHeldInteractInteracting()) {
+        return;
+    }
+    Ref<InteractionButtonManager> options = InteractionButtonManager::Instance();
+    float change = inputManager->GetItemChangeInput();
+    int slot = inputManager->GetSelectItemInput();
+    if (pressed(inputManager->pickupAction)) {
+        pickupScript->TryPickupOrPlace();
+    } else if (pressed(inputManager->dropInputAction)) {
+        pickupScript->ThrowHeldObj();
+    } else if (change != 0 && options->CurrOptionsAmount() < 2) {
+        pickupScript->TrySwitchItem(change < 0 ? pickupScript->NextItem() : pickupScript->PrevItem(), false, false);
+    } else if (slot > 0) {
+        pickupScript->TrySwitchItem(slot - 1, false, false);
+    } else if (change != 0) {
+        options->Choose(change < 0 ? 1 : -1);
+    }
+    if (pressed(inputManager->rotateNegativeAction)) pickupScript->TrySecondaryInteractPicable();
+    if (pressed(inputManager->interactInputAction)) options->PressChosen();
+}
+
+void PlayerScript::ReadGhostActions() {
+    Ref<BuildSystem::ObjectPlacer> placer = pickupScript ? pickupScript->objPlacerScript : nullptr;
+    if (!placer || !placer->canPlace()) return;
+    auto held = [](const Ref<InputAction>& action) { return action && action->IsHeld(); };
+    if (inputManager->rotatePickupAction && inputManager->rotatePickupAction->WasPressed()) placer->SnapRotate();
+    if (held(inputManager->rotatePositiveAction)) placer->TryAddRotation(true);
+    if (held(inputManager->rotateNegativeAction)) placer->TryAddRotation(false);
+}
+
+void PlayerScript::InteractHeldPickable() {
+    if (IsBusyElsewhere() || GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;
+    pickupScript->TryInteractPickable();
+}
+
+void PlayerScript::ReleaseInteractHeldPickable() {
+    if (IsBusyElsewhere() || GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;
+    pickupScript->TryReleaseInteractPickable();
+}
+
+// --- what the player may do
 
 void PlayerScript::SetPlayerCanMove(bool canMove) {
     canMove_ = canMove;
+    if (!playerMovementScript) return;
+    playerMovementScript->controller->movementDisabled = !canMove;
+    playerMovementScript->controller->allowJumping = canMove;
 }
 
 void PlayerScript::SetLook(bool isLookEnabled) {
     canLook_ = isLookEnabled;
+    Gaitwork::InputManager::Instance()->disableMouseLook = !isLookEnabled;
 }
 
 void PlayerScript::SetCursor(bool isCursorVisible) {
@@ -29,9 +149,16 @@ void PlayerScript::SetCursor(bool isCursorVisible) {
     Input::SetCursorVisible(isCursorVisible);
 }
 
+void PlayerScript::SetPlayerHandVisible(bool isHandModelVisible) {
+    if (mainPlayerHand) mainPlayerHand->SetActive(isHandModelVisible);
+    if (pickupScript && pickupScript->objectParent) pickupScript->objectParent->SetActive(isHandModelVisible);
+}
+
 void PlayerScript::SetPlayerScale(float scale) {
     object()->SetLocalScale(Vec3(scale));
 }
+
+// --- cameras
 
 void PlayerScript::SetMainCameras(bool isActive) {
     for (const Ref<Camera>& camera : mainCameras) camera->SetEnabled(isActive);
@@ -46,11 +173,127 @@ void PlayerScript::SetDialogueCam(bool isActive) {
     }
 }
 
-bool PlayerScript::IsF1ObjActive() const {
-    return toggleF1Objects.empty() || toggleF1Objects[0]->IsActive();
+void PlayerScript::ResetDialougeCamTransform() {
+    if (!dialogueVirtualCam) return;
+    dialogueVirtualCam->SetLocalPosition(Vec3(0));
+    dialogueVirtualCam->SetLocalRotation(Quat(1, 0, 0, 0));
 }
 
-void PlayerScript::TeleportPlayer(Vec3 pos, Vec3 rot, bool setRotation, bool) {
-    object()->SetPosition(pos);
-    if (setRotation) object()->SetEulerAngles({0, rot.y, 0});
+void PlayerScript::SetDialogueCamDefaultBlendDur(float dur) {
+    if (dialogueCameraBlendBrain) dialogueCameraBlendBrain->defaultBlend.seconds = dur;
+}
+
+void PlayerScript::ResetDialogueCamDefaultBlendDur() {
+    SetDialogueCamDefaultBlendDur(dialogueCamBlendBrainDefaultBlendTime);
+}
+
+void PlayerScript::SetObjectDuringTimeline(bool isActive) {
+    for (const Ref<Object>& hidden : objectsToDeactivateDuringTimeline) {
+        if (hidden) hidden->SetActive(isActive);
+    }
+    for (const Ref<Camera>& camera : mainCameras) {
+        if (!camera) continue;
+        camera->SetEnabled(isActive);
+        if (Ref<AudioListener> ears = camera->Get<AudioListener>()) ears->SetEnabled(isActive);
+    }
+}
+
+void PlayerScript::OverrideCameraViewDistance(float viewDistance) {
+    if (viewDistance != -1) {
+        playerCamera->farClip = viewDistance;
+        return;
+    }
+    Ref<SettingsScript> settings = GameUIScreensManager::HasInstance() ? GameUIScreensManager::Instance()->settingsScreen : nullptr;
+    if (!settings) return;
+    if (auto chosen = settings->FarClip(OfflineDataManager::Instance()->viewDistance)) playerCamera->farClip = *chosen;
+}
+
+Routine PlayerScript::ResetCamSmoothSpeed() {
+    co_await EndOfFrame();
+    playerMovementScript->cameraControl->SetSmoothing(true);
+}
+
+// --- the HUD
+
+bool PlayerScript::IsF1ObjActive() const {
+    return toggleF1Objects.empty() || !toggleF1Objects[0] || toggleF1Objects[0]->IsActive();
+}
+
+void PlayerScript::ToggleF1() {
+    bool shows = !IsF1ObjActive();
+    for (const Ref<Object>& hud : toggleF1Objects) {
+        if (hud) hud->SetActive(shows);
+    }
+    Ref<PopupTextManager> notices = PopupTextManager::Instance();
+    notices->HideAllActivePopup(!shows);
+    notices->StopNotify = !notices->StopNotify;
+    OnF1Toggle(shows);
+    if (!mainCameras.empty()) mainCameras[0]->sees = shows ? normalCameraLayerMask : f1CameraLayerMask;
+}
+
+void PlayerScript::UpdateIcons() {
+    if (!playerMovementScript) return;
+    const Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
+    if (crouchIcon) crouchIcon->color = walker.crouched ? crouchSprintIconActiveColor : Paint();
+    if (sprintIcon) sprintIcon->color = walker.sprint ? crouchSprintIconActiveColor : Paint();
+}
+
+// --- where the player is
+
+void PlayerScript::SetOverrideDisableNavObstacle(bool value) {
+    overrideDisableNavObstacle = value;
+    if (navMeshObsctacle) navMeshObsctacle->SetEnabled(!value);
+}
+
+void PlayerScript::UpdateObstacle() {
+    if (overrideDisableNavObstacle || !navMeshObsctacle || !playerMovementScript) return;
+    const Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
+    if (walker.grounded) return;
+    bool near = bool(Physics::CastRay(walker.object()->Position(), -kUp, maxDistFromGroundToTurnOffNavObstacle, walker.groundMask));
+    navMeshObsctacle->SetEnabled(near);
+}
+
+void PlayerScript::TeleportPlayer(Vec3 pos, Vec3 rot, bool setRotation, bool fixStandingHeight) {
+    if (!playerMovementScript) {
+        object()->SetPosition(pos);
+        if (setRotation) object()->SetEulerAngles({0, rot.y, 0});
+        return;
+    }
+    const Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
+    if (fixStandingHeight) {
+        if (Hit ground = Physics::CastRay(pos + kUp * 0.25f, -kUp, 5, walker.groundMask)) {
+            pos.y = ground.point.y + walker.capsule->Height() * 0.5f * object()->LocalScale().y;
+        }
+    }
+    playerMovementScript->Teleport(pos);
+    if (setRotation) playerMovementScript->smoothLook->SetRotation(rot.x, rot.y);
+}
+
+Hit PlayerScript::GetRaycastHitInFrontOfPlayer(float customRaycastDist, bool checkTrigger) const {
+    return Physics::CastRay(playerCamera->object()->Position(), playerMovementScript->object()->Forward(), customRaycastDist,
+                            pickupScript->raycastLayerMask, checkTrigger ? Triggers::Include : Triggers::Ignore);
+}
+
+// --- skills
+
+void PlayerScript::SkillBuffChangedListener(SkillStatBuffTypeEnum buffType) {
+    if (buffType >= SkillStatBuffTypeEnum::Damage && buffType <= SkillStatBuffTypeEnum::SellPrice) RecalculateSkillBuff();
+}
+
+void PlayerScript::RecalculateSkillBuff() {
+    auto skill = [](SkillStatBuffTypeEnum type) { return SkillManager::Percentage(type).value_or(0); };
+    parryDmgReturnSkillBuff = skill(SkillStatBuffTypeEnum::ParryReturnDmg);
+    buyPricePickableReductionSkillBuff = skill(SkillStatBuffTypeEnum::BuyPricePickable);
+    sellPriceIncreaseSkillBuff = skill(SkillStatBuffTypeEnum::SellPrice);
+    if (!playerMovementScript) return;
+
+    Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
+    if (baseMoveSpeed == 0) {
+        baseMoveSpeed = walker.walkSpeed;
+        baseSprintSpeed = walker.sprintSpeed;
+    }
+    float factor = 1 + skill(SkillStatBuffTypeEnum::MovementSpeed) / 100;
+    if (playerBuffManager) factor *= playerBuffManager->Factor(PlayerBuffTypeEnum::MoveSpeed);
+    walker.walkSpeed = baseMoveSpeed * factor;
+    walker.sprintSpeed = baseSprintSpeed * factor;
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
+#include "quests/QuestStatBuff.h"
 
 class QuestManager : public SingletonSceneSpecific<QuestManager> {
     COMPONENT(QuestManager, SingletonSceneSpecific);
@@ -11,10 +12,19 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
     bool isInTutorial = false;
     Event<std::string> OnQuestClaimed;  ///< with the quest's id
 
+    Event<QuestStatBuffTypeEnum> OnTotalStatBuffChanged;
+
+    /// All its steps are done; false for an unknown id.
+    bool IsQuestComplete(const std::string& id) const;
     /// Completed, and its reward taken; false for an unknown id.
     bool IsCompletedQuestClaimed(const std::string& id) const;
     /// One step in `quest`, once the one before it was claimed.
     void AddProgressInTurn(const std::string& before, const std::string& quest);
     /// Nothing for a quest that wasn't started, or whose reward was taken.
     void AddQuestProgress(const std::string& id, int val);
+    /// What claimed quests give for good: at most one of points and one in percent.
+    std::vector<QuestStatBuff> GetStatBuff(QuestStatBuffTypeEnum type) const;
+
+  private:
+    std::vector<QuestStatBuff> totalStatBuff;
 };

@@ -19,7 +19,6 @@ class OnTriggerActivatePlayerBuff : public TriggerEventBaseClass {
 
   protected:
     void PlaySound() const;
-    static void RefuseHere();
 };
 
 class OnTriggerBuffToilet : public OnTriggerActivatePlayerBuff {

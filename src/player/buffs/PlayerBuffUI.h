@@ -17,6 +17,7 @@ class PlayerBuffUIIcon : public Component {
     void Activate(const Ref<PlayerBuffBaseClass>& buff);
     void UpdateUI(float timer);
     void Deactivate();
+    bool IsShowing() const { return bool(buffClass); }
 
   private:
     Ref<PlayerBuffBaseClass> buffClass;

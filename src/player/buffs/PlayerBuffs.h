@@ -20,6 +20,7 @@ class PlayerBuff1HitPunch : public PlayerBuffBaseClass {
 
   private:
     std::vector<Ref<ParticleEmitter>> particles;
+    int washed = -1;  ///< the call at the end of the washing
 };
 
 /// Faster on foot, by buffValuePercentage.

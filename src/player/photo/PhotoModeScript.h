@@ -39,7 +39,7 @@ class PhotoModeScript : public Component {
     void StartMovement();
     void StopMovement() { movementRoutine.Stop(); }
     Routine MovementRoutine();
-    void Step();
+    void Step(float steps);
     bool IsBlocked(Vec3 direction) const;
     void SaveImageToGallery(std::shared_ptr<Picture> image);
     static void DoSaveImageToGallery(const Picture& image);

@@ -1,0 +1,10 @@
+#include "player/GenericPunchableScript.h"
+
+DESCRIBE(GenericPunchableScript) {
+    FIELDS(OnPunched);
+}
+
+bool GenericPunchableScript::Punched(bool) {
+    OnPunched();
+    return true;
+}

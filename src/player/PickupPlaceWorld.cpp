@@ -1,0 +1,250 @@
+// Loose things in the world: what the player looks at, takes, puts down and throws.
+#include <glm/glm.hpp>
+
+#include "core/animation/AnimationOpenClose.h"
+#include "core/language/UITextLanguage.h"
+#include "core/sound/AudioManager.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Image.h"
+#include "interaction/IItemProperties.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "interaction/building/BuildItem.h"
+#include "interaction/building/ObjectPlacer.h"
+#include "interaction/tools/InteractableHeldPickableBaseClass.h"
+#include "items/InventoryManager.h"
+#include "items/inventory/ItemSlotButtons.h"
+#include "player/HitFinder.h"
+#include "player/PickupPlaceScript.h"
+#include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
+
+using HandType = InventoryManager::InventoryTypeEnum;
+
+// --- looking
+
+/// The loose thing ahead, when nothing else is in the way.
+Ref<PickablesScript> PickupPlaceScript::InReach() const {
+    const Object& eye = *playerCamera->object();
+    Hit hit = Physics::CastRay(eye.Position(), eye.Forward(), raycastDist, raycastLayerMask);
+    return hit && pickupLayers.Has(hit.object->Layer()) ? FindHit<PickablesScript>(hit) : nullptr;
+}
+
+void PickupPlaceScript::Look() {
+    if (_heldObj) {
+        SetCanPickupUI(false);
+        SetCanPlaceUI();
+        ClearItemName();
+        return;
+    }
+    Ref<PickablesScript> seen = InReach();
+    SetCanPickupUI(bool(seen));
+    if (!seen) return ClearItemName();
+    if (seen == previouslyLookedAtObject) return;
+    if (previouslyLookedAtObject) previouslyLookedAtObject->Unhovered();
+    previouslyLookedAtObject = seen;
+    if (itemNameText && seen->itemToPlace) {
+        itemNameText->SetStringID(seen->itemToPlace->ItemNameID());
+        itemNameText->SetColor(seen->itemToPlace->itemNameTextColor);
+        itemNameText->object()->SetActive(true);
+        if (itemNameAnim) itemNameAnim->AnimationOpen();
+        isNaming = true;
+    }
+    seen->Hovered();
+}
+
+void PickupPlaceScript::ClearItemName() {
+    if (previouslyLookedAtObject) previouslyLookedAtObject->Unhovered();
+    previouslyLookedAtObject = nullptr;
+    if (!std::exchange(isNaming, false)) return;
+    auto hide = [panel = itemNameText] { panel->object()->SetActive(false); };
+    if (itemNameAnim) {
+        itemNameAnim->AnimationClose({}, {}, hide);
+    } else {
+        hide();
+    }
+}
+
+void PickupPlaceScript::SetCanPickupUI(bool state) {
+    if (crosshair) crosshair->color = state ? Paint(0, 1, 0) : Paint();
+    if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->SetPickupBtnMobile(state);
+}
+
+void PickupPlaceScript::SetCanPlaceUI() {
+    if (!GameUIScreensManager::HasInstance()) return;
+    bool onSurface = objPlacerScript && objPlacerScript->IsEnabled() && objPlacerScript->isOnSurface();
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    screens->SetPlaceUIMobile(onSurface && !objPlacerScript->isGhostColliding());
+    screens->SetRotationUIMobile(onSurface);
+}
+
+void PickupPlaceScript::SetIsHoldObjectUI(bool state, bool canThrow) {
+    if (!GameUIScreensManager::HasInstance()) return;
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    screens->SetHoldingObjectPCHint(state);
+    screens->SetThrowUIMobile(state && canThrow);
+    if (state) {
+        SetCanPlaceUI();
+    } else {
+        screens->SetPlaceUIMobile(false);
+        screens->SetRotationUIMobile(false);
+    }
+}
+
+// --- taking
+
+void PickupPlaceScript::TryPickupOrPlace() {
+    if (_heldObj) {
+        Asset<BuildSystem::BuildItem> item = GetCurrHeldItemData();
+        if (item && !item->cantBePlaced && objPlacerScript) objPlacerScript->PlaceGhostObject();
+        return;
+    }
+    Ref<PickablesScript> found = InReach();
+    if (!found) return;
+    if (QuestManager::HasInstance()) {
+        Ref<QuestManager> quests = QuestManager::Instance();
+        if (quests->isInTutorial && quests->IsCompletedQuestClaimed("Story0-9") && !quests->IsQuestComplete("Story0-11")) {
+            PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
+            return;
+        }
+    }
+    Pickup(found);
+}
+
+void PickupPlaceScript::Pickup(const Ref<PickablesScript>& pickable) {
+    if (!std::exchange(_canPickupThrowSwitch, false)) return;
+    Ref<Object> obj = pickable->object();
+    Asset<BuildSystem::BuildItem> item = pickable->itemToPlace;
+    _heldObj = handItems[size_t(_currSelectedItemIdx)] = obj;
+    ClearItemName();
+    obj->SetParent(objectParent);
+    HoldTool(obj->Get<InteractableHeldPickableBaseClass>());
+    pickable->OnItemPickedUp();
+
+    Tween::MoveLocal(obj, pickable->positionOnCam, pickupObjAnimDur);
+    Tween::RotateLocal(obj, pickable->rotationOnCam, pickupObjAnimDur);
+    if (handObject) {
+        Tween::CancelAll(handObject);
+        Vec3 place = handObject->LocalPosition();
+        Tween::MoveLocal(handObject, {place.x, handDownY, place.z}, handMoveDur);
+    }
+    BringIntoView(obj, pickupObjAnimDur, false);
+    SetPickedUpObjectProperties(obj, false);
+
+    if (InventoryManager::HasInstance()) {
+        InventoryManager::Instance()->AddItemToSlot(item, obj, _currSelectedItemIdx, HandType::Hand, ItemSourceChangeEnum::Pickables);
+    }
+    ShowSlot(_currSelectedItemIdx);
+    ShowHoldingHints(obj);
+    OnPickupBuildItem(item);
+    AudioManager::Instance()->PlaySFX("Pickup");
+}
+
+void PickupPlaceScript::SetPickedUpObjectProperties(const Ref<Object>& obj, bool setLayerToDefault) {
+    if (Ref<PickablesScript> pickable = obj->Get<PickablesScript>()) pickable->SetListLayers();
+    obj->SetLayerOfTree(setLayerToDefault ? layer::kDefault : layer::kHeld);
+    if (Ref<RigidBody> body = obj->Get<RigidBody>()) body->SetKinematic(true);
+}
+
+void PickupPlaceScript::RestoreObjectPropertiesAndLayers(const Ref<Object>& obj, bool restoreToDefaultLayer) {
+    StartRoutine(RestoreLayers(obj, restoreToDefaultLayer));
+}
+
+/// In the order in which they were noted.
+static void SetLayers(Object& object, const std::vector<int>& layers, size_t& next) {
+    if (next < layers.size()) object.SetLayer(layers[next++]);
+    for (Object* child : std::vector<Object*>(object.Children())) SetLayers(*child, layers, next);
+}
+
+Routine PickupPlaceScript::RestoreLayers(Ref<Object> obj, bool toDefault) {
+    // One step later it has left the player, whom it would push otherwise.
+    co_await NextFixedStep();
+    Ref<PickablesScript> pickable = obj ? obj->Get<PickablesScript>() : nullptr;
+    if (!pickable) co_return;
+    size_t next = 0;
+    if (toDefault) {
+        obj->SetLayerOfTree(layer::kDefault);
+    } else {
+        SetLayers(*obj, std::vector<int>(pickable->ObjLayers()), next);
+    }
+    pickable->ClearListLayers();
+}
+
+// --- letting go
+
+void PickupPlaceScript::SwitchGhostOff() {
+    if (!objPlacerScript) return;
+    objPlacerScript->Toggle(false);
+    objPlacerScript->SetEnabled(false);
+}
+
+/// What placing, throwing and giving away have in common: the bare hand comes back.
+void PickupPlaceScript::EmptyHand(const std::string& sound) {
+    HideHoldingHints();
+    RemoveCurrentlyHeldItem();
+    OnPickupBuildItem({});
+    AudioManager::Instance()->PlaySFX(sound);
+    if (!handObject) return;
+    Tween::CancelAll(handObject);
+    Vec3 place = handObject->LocalPosition();
+    Tween::MoveLocal(handObject, {place.x, _initialHandsYPosition, place.z}, handMoveDur);
+}
+
+void PickupPlaceScript::PlaceObject(Ref<Object> placedObj, bool isKinematicAfterPlace) {
+    if (Ref<RigidBody> body = _heldObj->Get<RigidBody>()) body->SetKinematic(isKinematicAfterPlace);
+    SwitchGhostOff();
+    RestoreObjectPropertiesAndLayers(placedObj, false);
+    if (Ref<PickablesScript> pickable = placedObj->Get<PickablesScript>()) pickable->OnPlaced();
+    EmptyHand("Place");
+}
+
+/// The player, and all that they hold, outlives scenes. What they let go belongs to the present one.
+static void PutInScene(const Ref<Object>& obj) {
+    if (PlacedObjectStorage::HasInstance()) return obj->SetParent(PlacedObjectStorage::Instance()->objectParent);
+    Ref<Object> here = TheWorld().Create("Here");
+    obj->SetParent(here);
+    obj->SetParent(nullptr);
+    TheWorld().DestroyNow(here);
+}
+
+void PickupPlaceScript::ThrowHeldObj() {
+    if (!_heldObj) return;
+    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+        PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
+        return;
+    }
+    Ref<Object> thrown = _heldObj;
+    Ref<PickablesScript> pickable = thrown->Get<PickablesScript>();
+    Asset<BuildSystem::BuildItem> item = GetCurrHeldItemData();
+    if ((item && item->cantBeThrown) || !_canPickupThrowSwitch) return;
+    const Object& eye = *playerCamera->object();
+    float pitch = eye.EulerAngles().x;
+    if (pitch > disableThrowMaxXLookAngle && pitch <= 270) return;
+    if (Physics::CastRay(eye.Position(), eye.Forward(), disableThrowRaycastDist, detectThrowLayers)) return;
+
+    _canPickupThrowSwitch = false;
+    SwitchGhostOff();
+    Tween::CancelAll(thrown);
+    PutInScene(thrown);
+    thrown->SetPosition(eye.Position() + eye.Forward());
+    if (!item || !item->isWallObject) thrown->SetEulerAngles({0, eye.EulerAngles().y - 180, 0});
+    if (Ref<RigidBody> body = thrown->Get<RigidBody>()) {
+        body->SetKinematic(false);
+        body->FreezePosition(false);
+        body->FreezeRotation(false);
+        body->AddForce(playerCamera->ScreenToRay(playerCamera->PictureSize() * 0.5f).direction * throwForce, ForceMode::Impulse);
+    }
+    RestoreObjectPropertiesAndLayers(thrown, false);
+    After(handMoveDur, false, [this] { _canPickupThrowSwitch = true; });
+    EmptyHand("Throw");
+    if (pickable) pickable->Thrown();
+}
+
+void PickupPlaceScript::ReleaseHeldObj(std::string sfxIDToPlay) {
+    if (!_heldObj) return;
+    TheWorld().Destroy(_heldObj);
+    ClearItemName();
+    SwitchGhostOff();
+    EmptyHand(sfxIDToPlay.empty() ? "Place" : sfxIDToPlay);
+}

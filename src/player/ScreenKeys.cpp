@@ -1,0 +1,37 @@
+#include "player/ScreenKeys.h"
+
+#include "core/GameInputManager.h"
+#include "engine/input/Input.h"
+#include "player/controller/InputManager.h"
+#include "ui/GameUIScreensManager.h"
+
+DESCRIBE(ScreenKeys) {}
+
+void ScreenKeys::OnUpdate() {
+    if (!GameUIScreensManager::HasInstance() || Input::IsTyping()) return;
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    Ref<GameInputManager> modes = GameInputManager::Instance();
+    Ref<Gaitwork::InputManager> keys = Gaitwork::InputManager::Instance();
+    if (screens->IsPCShortcutDisabled() || modes->IsInDialogueCutscene() || modes->IsInTimelineCutscene() ||
+        modes->IsInClaimRewardPanel() || modes->IsInDead()) {
+        return;
+    }
+    struct Key {
+        const Ref<InputAction>& action;
+        std::function<void()> open;
+    };
+    const Key all[] = {
+        {keys->menuInputAction, [&] { screens->OpenPauseScreen(); }},
+        {keys->inventoryAction, [&] { screens->OpenInventoryScreen(); }},
+        {keys->questJournalAction, [&] { screens->OpenQuestLogScreen(); }},
+        {keys->tabletAction, [&] { screens->OpenTablet(false); }},
+        {keys->toolWheelAction, [&] { screens->OpenToolsWheelScreen(); }},
+        {keys->tutorialCollectionAction, [&] { screens->OpenTutorialCollectionScreen(); }},
+    };
+    for (const Key& key : all) {
+        if (!key.action || !key.action->WasPressed()) continue;
+        if (key.action == keys->menuInputAction && modes->IsEscapeDisabled()) continue;
+        screens->IsScreenOpen() ? screens->CloseCurrOpenedScreen() : key.open();
+        return;
+    }
+}
