@@ -114,7 +114,7 @@ const Program& Gpu::Use(Shader shader, unsigned flags) {
         GLuint block = glGetUniformBlockIndex(program.id, "View");
         if (block != GL_INVALID_INDEX) glUniformBlockBinding(program.id, block, 0);
         int unit = 0;
-        for (const char* name : {"picture", "shadowMap", "still", "clouds", "bright"}) {
+        for (const char* name : {"picture", "shadowMap", "still", "clouds", "bright", "lamps"}) {
             glUniform1i(glGetUniformLocation(program.id, name), unit++);
         }
     }

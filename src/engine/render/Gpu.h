@@ -14,7 +14,6 @@ namespace engine {
 
 /// What shaders know about a camera, its scene and its lights. The same in Shaders.cpp.
 struct ViewBlock {
-    static constexpr int kMostLamps = 12;
     Mat4 toClip;
     Mat4 toShadow;         ///< world to the shadow map, 0..1
     Vec4 eye;              ///< position; w: 1 for a perspective
@@ -25,10 +24,7 @@ struct ViewBlock {
     Vec4 fogColor;
     Vec4 fog;              ///< start, 1 / length, most of it, 0
     Vec4 shadow;           ///< texel, strength, fade start, 1 / fade length (shares of the map's half)
-    Vec4 lampPosition[kMostLamps];  ///< w: 1 / range
-    Vec4 lampColor[kMostLamps];     ///< w: cosine of a spot's half angle, -2 for all around
-    Vec4 lampDirection[kMostLamps]; ///< w: 1 / softness of the edge
-    int lampCount = 0, padding[3] = {};
+    Vec4 lampOrigin, lampShare;  ///< of the grid of lamp light: its lowest corner, 1 / size
 };
 
 enum class Shader { Lit, Depth, Restore, Sky, Flat, Silhouette, Finish, Shrink };

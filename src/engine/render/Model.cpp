@@ -27,7 +27,7 @@ using Names = std::map<std::string, std::string>;
 
 class Builder {
   public:
-    explicit Builder(Mesh& mesh) : mesh_(mesh) {}
+    Builder(Mesh& mesh, bool coarse) : mesh_(mesh), coarse_(coarse) {}
 
     void Add(const Model& model, const Mat4& place, const Names& replaced, int slot, int depth) {
         if (depth > kDeepest) {
@@ -68,7 +68,8 @@ class Builder {
                 for (auto& [name, color] : inner) color = Resolve(color, names);
                 for (const Mat4& copy : copies) Add(*part.model, place * copy, inner, slot + part.slot, depth + 1);
             } else {
-                ShapeMesh shape = MakeShape(part);
+                if (coarse_ && IsSmall(part, place)) continue;
+                ShapeMesh shape = MakeShape(part, coarse_);
                 Color low = Find(model, part.color, names);
                 Color high = part.topColor ? Find(model, *part.topColor, names) : low;
                 for (const Mat4& copy : copies) Place(part, shape, place * copy, low, high, slot + part.slot);
@@ -112,14 +113,14 @@ class Builder {
         std::vector<uint32_t>& indices = groups_[{slot, transparent, part.texture.Path(), part.tile > 0}];
         auto first = uint32_t(mesh_.vertices.size());
         glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
+        mesh_.vertices.resize(first + shape.positions.size());
         for (size_t i = 0; i < shape.positions.size(); ++i) {
-            Mesh::Vertex vertex;
+            Mesh::Vertex& vertex = mesh_.vertices[first + i];
             vertex.position = Vec3(place * Vec4(shape.positions[i], 1));
             vertex.normal = glm::normalize(turn * shape.normals[i]);
             vertex.uv = shape.uvs[i];
             vertex.color = Lerp(low, high, part.size.y > 0 ? shape.positions[i].y / part.size.y + 0.5f : 0);
             if (!transparent) vertex.color.a = 1 - part.glow;
-            mesh_.vertices.push_back(vertex);
         }
         bool mirrored = glm::determinant(glm::mat3(place)) < 0;
         for (size_t i = 0; i + 2 < shape.indices.size(); i += 3) {
@@ -129,7 +130,13 @@ class Builder {
         }
     }
 
+    /// A pixel or two where coarse meshes are drawn.
+    static bool IsSmall(const ModelPart& part, const Mat4& place) {
+        return std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(place[0])) < 0.12f;
+    }
+
     Mesh& mesh_;
+    bool coarse_;
     std::map<std::tuple<int, bool, std::string, bool>, std::vector<uint32_t>> groups_;
 };
 
@@ -148,16 +155,28 @@ void Ground(Mesh& mesh, float strength) {
 
 }  // namespace
 
+std::shared_ptr<Mesh> Model::Build(bool coarse) const {
+    auto mesh = std::make_shared<Mesh>();
+    Builder builder(*mesh, coarse);
+    builder.Add(*this, Mat4(1), {}, 0, 0);
+    builder.Finish();
+    mesh->Changed();
+    Ground(*mesh, grounding);
+    return mesh;
+}
+
 const std::shared_ptr<Mesh>& Model::GetMesh() const {
-    if (!mesh_) {
-        mesh_ = std::make_shared<Mesh>();
-        Builder builder(*mesh_);
-        builder.Add(*this, Mat4(1), {}, 0, 0);
-        builder.Finish();
-        mesh_->Changed();
-        Ground(*mesh_, grounding);
-    }
+    if (!mesh_) mesh_ = Build(false);
     return mesh_;
+}
+
+const std::shared_ptr<Mesh>& Model::GetCoarseMesh() const {
+    if (!coarse_) {
+        coarse_ = Build(true);
+        // Small things have nothing but small parts.
+        if (coarse_->indices.size() * 5 > GetMesh()->indices.size() * 4 || coarse_->indices.empty()) coarse_ = mesh_;
+    }
+    return coarse_;
 }
 
 }  // namespace engine

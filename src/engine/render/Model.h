@@ -68,11 +68,14 @@ class Model : public DataAsset {
 
     /// Built when first asked for.
     const std::shared_ptr<Mesh>& GetMesh() const;
-    /// Forgets the mesh after parts were changed by code.
-    void Changed() { mesh_ = nullptr; }
+    /// The same for far away and for shadows: rounder things have fewer sides, and small parts are left out.
+    const std::shared_ptr<Mesh>& GetCoarseMesh() const;
+    /// Forgets the meshes after parts were changed by code.
+    void Changed() { mesh_ = coarse_ = nullptr; }
 
   private:
-    mutable std::shared_ptr<Mesh> mesh_;
+    std::shared_ptr<Mesh> Build(bool coarse) const;
+    mutable std::shared_ptr<Mesh> mesh_, coarse_;
 };
 
 }  // namespace engine

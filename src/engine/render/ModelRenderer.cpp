@@ -30,6 +30,10 @@ const std::shared_ptr<Mesh>& ModelRenderer::GetMesh() const {
     return model ? model->GetMesh() : none;
 }
 
+const std::shared_ptr<Mesh>& ModelRenderer::GetCoarseMesh() const {
+    return ownMesh_ || !model ? GetMesh() : model->GetCoarseMesh();
+}
+
 int ModelRenderer::SlotCount() const { return GetMesh() ? GetMesh()->SlotCount() : 0; }
 
 Asset<Material> ModelRenderer::GetMaterial(int slot) const {

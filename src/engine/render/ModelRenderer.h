@@ -25,6 +25,7 @@ class ModelRenderer : public Component, public HasColor {
     /// In place of `model`; null goes back to it.
     void SetMesh(std::shared_ptr<Mesh> mesh) { ownMesh_ = std::move(mesh); }
     const std::shared_ptr<Mesh>& GetMesh() const;
+    const std::shared_ptr<Mesh>& GetCoarseMesh() const;  ///< for far away; the same one for meshes made by code
     void SetModel(Asset<Model> value) { model = std::move(value); }
 
     // --- slots; those that the model doesn't have are ignored

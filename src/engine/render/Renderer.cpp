@@ -14,6 +14,7 @@
 #include "engine/render/DetailLevels.h"
 #include "engine/render/Display.h"
 #include "engine/render/Environment.h"
+#include "engine/render/LampLight.h"
 #include "engine/render/Light.h"
 #include "engine/render/Loose.h"
 #include "engine/render/ModelRenderer.h"
@@ -33,6 +34,7 @@ REGISTER_SYSTEM(Renderer, 1000);
 namespace {
 
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
+constexpr float kCoarsePixels = 18;      // a metre smaller than this is drawn with the coarse mesh
 
 /// Light is added up in linear light; see the shaders for the curve.
 Vec3 Linear(const Color& color) { return {color.r * color.r, color.g * color.g, color.b * color.b}; }
@@ -67,12 +69,6 @@ struct Frustum {
         }
         return true;
     }
-    bool Sees(Vec3 center, float radius) const {
-        for (const Vec4& plane : planes) {
-            if (glm::dot(Vec3(plane), center) + plane.w < -radius) return false;
-        }
-        return true;
-    }
 };
 
 /// A see-through part, or another that must be drawn after everything behind it.
@@ -90,6 +86,8 @@ struct Renderer::State {
     std::vector<LatePart> late;
     ShadowMap shadowMap;
     bool hasShadows = false;
+    LampLight lampLight;
+    bool hasLamps = false;
     Sky sky_;
     SceneTarget sceneTarget;
     int64_t preparedFrame = -1;
@@ -102,7 +100,6 @@ struct Renderer::State {
     void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view);
     void DrawLate(Gpu& gpu, const ViewBlock& view);
     void DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTarget& target);
-    void ChooseLamps(ViewBlock& view, const Frustum& frustum, Vec3 eye);
 };
 
 Renderer::Renderer() : state_(std::make_unique<State>()) {}
@@ -125,6 +122,7 @@ void Renderer::State::Prepare() {
         }
         model.restingFrames = 0;
         model.mesh = mesh.get();
+        model.coarse = model.renderer->GetCoarseMesh().get();
         model.meshVersion = version;
         model.pose = pose;
         if (!mesh || mesh->bounds.IsEmpty()) {
@@ -174,6 +172,7 @@ void Renderer::EndFrame() {
         state.shadowMap.Draw(*gpu, shown, main->object()->Position(), -state.sun->object()->Forward(), quality,
                              state.counts.triangles);
     }
+    state.hasLamps = quality.lamps && main && state.lampLight.Update(*gpu, shown, main->object()->Position());
     for (Camera* camera : cameras) {
         if (camera->Target()) state.Draw(*gpu, *camera, gpu->TargetOf(*camera->Target()), true);
     }
@@ -217,39 +216,6 @@ void Renderer::Draw(Camera& camera) {
     }
 }
 
-void Renderer::State::ChooseLamps(ViewBlock& view, const Frustum& frustum, Vec3 eye) {
-    struct Lamp {
-        float weight;
-        const Light* light;
-        Vec3 place;
-    };
-    std::vector<Lamp> lamps;
-    for (const Light* light : Shown::Get().lights) {
-        if (light->kind == Light::Kind::Directional || light->intensity <= 0 || !light->IsAlive()) continue;
-        Vec3 place = light->object()->Position();
-        if (!frustum.Sees(place, light->range)) continue;
-        float size = light->range / std::max(Distance(place, eye), light->range * 0.5f);
-        lamps.push_back({size * size * Bright(Linear(light->color)) * light->intensity, light, place});
-    }
-    std::sort(lamps.begin(), lamps.end(), [](const Lamp& a, const Lamp& b) { return a.weight > b.weight; });
-    // The weakest fades in and out rather than being switched.
-    constexpr size_t kMost = ViewBlock::kMostLamps;
-    float least = lamps.size() > kMost ? lamps[kMost].weight : 0;
-    view.lampCount = int(std::min(lamps.size(), kMost));
-    for (size_t i = 0; i < size_t(view.lampCount); ++i) {
-        const Light& light = *lamps[i].light;
-        float share = least > 0 ? std::clamp((lamps[i].weight / least - 1) * 3, 0.f, 1.f) : 1;
-        view.lampPosition[i] = Vec4(lamps[i].place, 1 / std::max(light.range, 0.01f));
-        view.lampColor[i] = Vec4(Linear(light.color) * (light.intensity * share), -2);
-        view.lampDirection[i] = Vec4(0, 0, 0, 1);
-        if (light.kind == Light::Kind::Spot) {
-            float edge = std::cos(light.angle * kPi / 360);
-            view.lampColor[i].w = edge;
-            view.lampDirection[i] = Vec4(-light.object()->Forward(), 4 / std::max(1 - edge, 0.01f));
-        }
-    }
-}
-
 void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, float pixelsPerMetre) {
     Shown& shown = Shown::Get();
     Vec3 eye = camera.object()->Position();
@@ -277,9 +243,10 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
         if (!camera.sees.Has(renderer.object()->Layer()) || !renderer.IsAlive()) continue;
         float distance = Distance(model.center, eye);
         if (pixels(model.radius * 2, model.center) < kSmallestPixels) continue;
+        Mesh* mesh = pixels(1, model.center) < kCoarsePixels ? model.coarse : model.mesh;
         ++counts.things;
-        for (const Mesh::Part& part : model.mesh->parts) {
-            BatchKey key{model.mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows};
+        for (const Mesh::Part& part : mesh->parts) {
+            BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows};
             if (part.tiled && part.texture) part.texture->repeats = true;
             Color color = renderer.tint;
             auto slot = size_t(part.slot);
@@ -312,7 +279,7 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
                      (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
-                     (view.lampCount > 0 ? kLamps : 0u);
+                     (hasLamps ? kLamps : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {
@@ -453,7 +420,10 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         view.toShadow = shadowMap.ToShadow();
         view.shadow = {shadowMap.Texel(), camera.shadows, 0.8f, 1 / 0.18f};
     }
-    if (quality.lamps) ChooseLamps(view, frustum, eye);
+    if (hasLamps) {
+        view.lampOrigin = Vec4(lampLight.Origin(), 0);
+        view.lampShare = Vec4(1.f / LampLight::Size(), 0);
+    }
     gpu.SetView(view);
 
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
@@ -482,6 +452,11 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         glActiveTexture(GL_TEXTURE1);
         glBindTexture(GL_TEXTURE_2D, shadowMap.Map());
         glBindSampler(1, 0);
+    }
+    if (hasLamps) {
+        glActiveTexture(GL_TEXTURE5);
+        glBindTexture(GL_TEXTURE_3D, lampLight.Grid());
+        glBindSampler(5, 0);
     }
     late.clear();
     Collect(camera, frustum, float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope));

@@ -21,10 +21,8 @@ layout(std140) uniform View {
     vec4 fogColor;
     vec4 fog;
     vec4 shadow;
-    vec4 lampPosition[12];
-    vec4 lampColor[12];
-    vec4 lampDirection[12];
-    ivec4 lampCount;
+    vec4 lampOrigin;
+    vec4 lampShare;
 };
 )";
 
@@ -63,8 +61,7 @@ out vec3 sun;
 out vec3 inShadow;
 #endif
 #ifdef LAMPS
-out vec3 place;
-out vec3 facing;
+out vec3 inLamps;
 out vec3 albedo;
 #endif
 void main() {
@@ -82,6 +79,11 @@ void main() {
     vec3 sky = mix(ambientEquator.rgb, n.y > 0.0 ? ambientSky.rgb : ambientGround.rgb, abs(n.y));
     vec3 fromSun = sunColor.rgb * max(dot(n, sunDirection.xyz), 0.0) * (1.0 - glow);
     sky = mix(sky, vec3(1.0), glow);
+    // Where sun and sky together are too much for the screen, the sun gives way and colours stay.
+    vec3 total = sky + fromSun;
+    float most = max(total.r, max(total.g, total.b));
+    float over = max(most - 0.92, 0.0);
+    fromSun = max(total * ((most - over + over / (1.0 + over * 4.0)) / max(most, 0.001)) - sky, 0.0);
 #ifdef TEXTURED
     surface = vec4(own, glow);
     at = uv * b.xy + b.zw;
@@ -107,8 +109,8 @@ void main() {
     inShadow = (toShadow * vec4(world + n * sunDirection.w, 1.0)).xyz;
 #endif
 #ifdef LAMPS
-    place = world;
-    facing = n;
+    // The light a little way off the surface: what faces the lamp is nearer to it.
+    inLamps = (world + n * 0.7 - lampOrigin.xyz) * lampShare.xyz;
 #endif
 }
 )";
@@ -129,8 +131,8 @@ uniform highp sampler2DShadow shadowMap;
 in vec3 inShadow;
 #endif
 #ifdef LAMPS
-in vec3 place;
-in vec3 facing;
+uniform highp sampler3D lamps;
+in vec3 inLamps;
 in vec3 albedo;
 #endif
 out vec4 result;
@@ -152,17 +154,8 @@ void main() {
 #endif
     light += ambient.rgb;
 #ifdef LAMPS
-    vec3 lamps = vec3(0.0);
-    for (int i = 0; i < lampCount.x; ++i) {
-        vec3 way = lampPosition[i].xyz - place;
-        float far = dot(way, way);
-        float near = inversesqrt(max(far, 1e-4));
-        float fade = clamp(1.0 - far * lampPosition[i].w * lampPosition[i].w, 0.0, 1.0);
-        float cone = clamp((dot(way * near, lampDirection[i].xyz) - lampColor[i].w) * lampDirection[i].w, 0.0, 1.0);
-        float front = clamp(dot(facing, way) * near * 0.75 + 0.25, 0.0, 1.0);
-        lamps += lampColor[i].rgb * (fade * fade * cone * front);
-    }
-    light += lamps * albedo;
+    vec3 near = texture(lamps, inLamps).rgb;
+    light += near * near * 1.5 * albedo;
 #endif
     float alpha = ambient.a;
 #ifdef TEXTURED

@@ -90,7 +90,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
     int loose = 0;
     for (const ShownModel& model : shown.models) {
         if (model.inStillShadows && (model.restingFrames == 0 || !model.renderer->castShadows)) anew = true;
-        if (!model.inStillShadows && model.restingFrames > kAtRest) ++loose;
+        if (!model.inStillShadows && model.renderer->castShadows && model.restingFrames > kAtRest) ++loose;
     }
     if (loose > kMostLoose) anew = true;
 
@@ -106,10 +106,10 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
         Instance instance{{model.rows[0], model.rows[1], model.rows[2]}, 0};
         int first = 0, count = 0;
         auto flush = [&] {
-            if (count) batches_.Add({model.mesh, first, count}, instance, 0);
+            if (count) batches_.Add({model.coarse, first, count}, instance, 0);
             count = 0;
         };
-        for (const Mesh::Part& part : model.mesh->parts) {
+        for (const Mesh::Part& part : model.coarse->parts) {
             if (part.transparent || (count && part.first != first + count)) flush();
             if (part.transparent) continue;
             if (!count) first = part.first;
@@ -135,7 +135,8 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
                    glm::lookAtLH(middle, middle - toLight, up);
         toShadow_ = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * toLight_;
         for (ShownModel& model : shown.models) {
-            model.inStillShadows = model.fresh || model.restingFrames > (model.inStillShadows ? 0 : kAtRest);
+            model.inStillShadows = model.renderer->castShadows &&
+                                   (model.fresh || model.restingFrames > (model.inStillShadows ? 0 : kAtRest));
             if (model.inStillShadows && casts(model)) add(model);
         }
         glBindFramebuffer(GL_FRAMEBUFFER, stillFrame_);

@@ -11,11 +11,12 @@ namespace {
 
 class Maker {
   public:
-    Maker(const ModelPart& part, ShapeMesh& out) : part_(part), out_(out), size_(part.size), half_(part.size * 0.5f) {}
+    Maker(const ModelPart& part, bool coarse, ShapeMesh& out)
+        : part_(part), coarse_(coarse), out_(out), size_(part.size), half_(part.size * 0.5f) {}
 
     void Make() {
         switch (part_.shape) {
-            case Shape::Box: part_.bevel > 0 && part_.taper == 1 ? BeveledBox() : Box(); break;
+            case Shape::Box: part_.bevel > 0 && part_.taper == 1 && !coarse_ ? BeveledBox() : Box(); break;
             case Shape::Cylinder: Cylinder(part_.taper); break;
             case Shape::Cone: Cylinder(0); break;
             case Shape::Sphere: Round(-1, 1); break;
@@ -70,9 +71,10 @@ class Maker {
     }
     void Triangle(uint32_t a, uint32_t b, uint32_t c) { out_.indices.insert(out_.indices.end(), {a, b, c}); }
 
-    int Sides(float across) const {
-        if (part_.sides > 2) return part_.sides;
-        return across < 0.06f ? 6 : across < 0.25f ? 8 : across < 1 ? 12 : across < 3 ? 16 : 24;
+    int Sides(float across, int most = 24) const {
+        int sides = part_.sides > 2 ? part_.sides
+                                    : std::min(across < 0.06f ? 6 : across < 0.25f ? 8 : across < 1 ? 12 : across < 3 ? 16 : 24, most);
+        return coarse_ && sides > 6 ? std::max(sides * 5 / 8 & ~1, 6) : sides;
     }
 
     void Box() {
@@ -183,7 +185,7 @@ class Maker {
 
     /// Rings between two heights of a ball, from -1 to 1; flat below when it doesn't start at -1.
     void Round(float from, float to) {
-        int n = Sides(std::max({size_.x, size_.y, size_.z}));
+        int n = Sides(std::max({size_.x, size_.y, size_.z}), 14);
         int rings = std::max(from < 0 ? n / 2 : n / 4, 2);
         bool dome = from == 0;
         auto angle = [&](int ring) {
@@ -373,15 +375,16 @@ class Maker {
     }
 
     const ModelPart& part_;
+    bool coarse_;
     ShapeMesh& out_;
     Vec3 size_, half_;
 };
 
 }  // namespace
 
-ShapeMesh MakeShape(const ModelPart& part) {
+ShapeMesh MakeShape(const ModelPart& part, bool coarse) {
     ShapeMesh mesh;
-    Maker(part, mesh).Make();
+    Maker(part, coarse, mesh).Make();
     return mesh;
 }
 

@@ -16,6 +16,7 @@ struct ShapeMesh {
     std::vector<uint32_t> indices;
 };
 
-ShapeMesh MakeShape(const ModelPart& part);
+/// `coarse` takes fewer sides and no bevels.
+ShapeMesh MakeShape(const ModelPart& part, bool coarse = false);
 
 }  // namespace engine

@@ -22,6 +22,7 @@ class ParticleEmitter;
 struct ShownModel {
     ModelRenderer* renderer;
     Mesh* mesh = nullptr;
+    Mesh* coarse = nullptr;
     Vec4 rows[3];          ///< its place in the world, by rows
     Vec3 center{0}, half{0};
     float radius = 0;
