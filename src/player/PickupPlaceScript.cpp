@@ -41,6 +41,9 @@ void PickupPlaceScript::OnCreated() {
 }
 
 void PickupPlaceScript::OnStarted() {
+    // The hotbar is part of the game's HUD, which knows nothing of the player.
+    if (!hotbar && GameUIScreensManager::HasInstance()) hotbar = GameUIScreensManager::Instance()->hotbar;
+    if (hotbarButtons.empty() && hotbar) hotbarButtons = hotbar->GetAllInChildren<HotbarButtonScript>(true);
     FollowInventory();
     OfflineDataManager::Instance()->onProgressReplaced.Add(this, [this] { hasLoadedHandObj = false; });
 }

@@ -51,6 +51,7 @@ void PlayerScript::OnCreated() {
 
 void PlayerScript::OnStarted() {
     SetLook(true);
+    SetCursor(false);
     if (const Ref<InputAction>& use = inputManager->rotatePositiveAction) {
         use->onPressed.Add(this, &PlayerScript::InteractHeldPickable);
         use->onReleased.Add(this, &PlayerScript::ReleaseInteractHeldPickable);

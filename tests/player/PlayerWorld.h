@@ -31,6 +31,10 @@ class PlayerWorld : public TestWorld {
     }
     void Walk(float sideways, float forward) { Input::SetAxis("Movement", {sideways, forward}); }
     void Stand() { Walk(0, 0); }
+    /// There at once.
+    void Stand(Vec3 feet) {
+        Gaitwork::Player::Instance()->Teleport(feet + kUp * (player->Get<CapsuleCollider>()->Height() / 2));
+    }
     /// Of the feet.
     Vec3 Feet() { return player->Position() - kUp * (player->Get<CapsuleCollider>()->Height() / 2); }
     Vec3 Eyes() { return Gaitwork::Player::Instance()->playerCamera->object()->Position(); }

@@ -240,8 +240,9 @@ void PlayerMovement::Push(Vec3 change) {
 }
 
 void PlayerMovement::AnimateHand() {
-    if (!GameUtils::HasParameter(handAnimator, "State")) return;
-    handAnimator->Set("State", sprint && (inputX != 0 || inputY != 0) ? 1 : 0);
+    bool goes = inputX != 0 || inputY != 0;
+    if (GameUtils::HasParameter(handAnimator, "State")) handAnimator->Set("State", sprint && goes ? 1 : 0);
+    if (GameUtils::HasParameter(handAnimator, "isWalking")) handAnimator->Set("isWalking", goes && grounded);
 }
 
 }  // namespace Gaitwork

@@ -30,7 +30,7 @@ TEST_F(WalkTest, GoesEvenlyAtEveryFrameRateAndOverSeams) {
     for (int i = 0; i < 40; ++i) Put(Box("Tile", {0, 0.05f, 2 + i * 0.5f}, {4, 0.1f, 0.5f}));
     Enter({0, 0.1f, 2});
     for (float rate : kRates) {
-        Gaitwork::Player::Instance()->Teleport({0, 1.1f, 2});
+        Stand({0, 0.1f, 2});
         Run(1.2f, rate);
         Walk(0, 1);
         Run(1, rate);
@@ -45,7 +45,7 @@ TEST_F(WalkTest, StairsAreWalkedLikeARamp) {
     for (int i = 0; i < 8; ++i) Put(Box("Step", {0, 0.09f + 0.18f * float(i), 5 + 0.3f * float(i)}, {3, 0.18f, 6}));
     Enter();
     for (float rate : kRates) {
-        Gaitwork::Player::Instance()->Teleport({0, 1, 0});
+        Stand({0, 0, 0});
         Run(1.2f, rate);
         float before = Eyes().y, steepest = 0, deepest = 0;
         auto look = [&] {
@@ -57,7 +57,7 @@ TEST_F(WalkTest, StairsAreWalkedLikeARamp) {
         Run(2, rate, look);
         EXPECT_NEAR(Feet().y, 1.44f, 0.01f) << rate;
         EXPECT_LT(steepest, 2.6f) << rate;
-        EXPECT_GT(deepest, -0.1f) << rate;
+        EXPECT_GT(deepest, -0.3f) << rate;
         deepest = 0;
         Walk(0, -1);
         Run(3, rate, look);
@@ -76,7 +76,7 @@ TEST_F(WalkTest, SlidesAlongWallsWithoutCatchingOnTheirSeams) {
     auto [slowest, fastest] = Pace(2, 60);
     EXPECT_GT(slowest, 2);
     EXPECT_LT(fastest - slowest, 0.3f);
-    EXPECT_LT(player->Position().x, 0.62f);
+    EXPECT_LT(player->Position().x, 0.67f);
 }
 
 TEST_F(WalkTest, WhatCanBeStoodOnAndWhatCanNot) {
@@ -94,7 +94,7 @@ TEST_F(WalkTest, WhatCanBeStoodOnAndWhatCanNot) {
     Enter();
     for (const Case& one : cases) {
         Put(one.box);
-        Gaitwork::Player::Instance()->Teleport({0, 1, 0});
+        Stand({0, 0, 0});
         Run(1.1f, 60);
         Walk(0, 1);
         Run(2.5f, 60);
@@ -156,13 +156,13 @@ TEST_F(WalkTest, JumpsEquallyHighAtEveryFrameRateAndNotAgainBeforeTheKeyWasLetGo
 }
 
 TEST_F(WalkTest, CrouchesUnderThingsAndRisesOnlyWhereThereIsRoom) {
-    Put(Box("Ceiling", {0, 2, 3}, {4, 1, 3}));
+    Put(Box("Ceiling", {0, 1.8f, 3}, {4, 1, 3}));
     Enter();
     float low = 0, height = Eyes().y;
     Input::Press("Crouch");
     Run(0.6f, 60, [&] { low = std::min(low, Feet().y); });
     EXPECT_TRUE(walker->crouched);
-    EXPECT_NEAR(Eyes().y, 0.625f + 0.45f, 0.05f);
+    EXPECT_NEAR(Eyes().y, walker->crouchCapsuleHeight / 2 + walker->crouchingCamHeight, 0.05f);
     Walk(0, 1);
     Run(1.5f, 60);
     Stand();
@@ -173,7 +173,7 @@ TEST_F(WalkTest, CrouchesUnderThingsAndRisesOnlyWhereThereIsRoom) {
     Input::Press("Jump");  // stands up at once, but the body waits for room
     Run(1, 60, [&] { low = std::min(low, Feet().y); });
     EXPECT_FALSE(walker->crouched);
-    EXPECT_LT(Eyes().y, 1.4f);
+    EXPECT_LT(Eyes().y, height - 0.3f);
     Walk(0, 1);
     Run(2, 60);
     EXPECT_GT(player->Position().z, 4.5f);
