@@ -157,7 +157,7 @@ class Object final : public Thing {
     template <class T>
     void Collect(std::vector<Ref<T>>& found) const {
         for (Component* component : components_) {
-            if (T* one = Cast<T>(component)) found.push_back(Ref<T>(one));
+            if (Ref<T> one = Cast<T>(component)) found.push_back(std::move(one));  // destroyed ones are absent
         }
     }
     template <class T>
