@@ -11,11 +11,16 @@
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Analytics.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/controls/ControlSetupMenu.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
+#include "venue_services/PlayerHandChangeSystem.h"
+#include "venue_services/SkillManager.h"
 #include "world/MoneyHUDDisplayScript.h"
 
 namespace {
@@ -46,6 +51,7 @@ const std::vector<Push>& Pushes() {
         }),
         To<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { level.LoadLevel(hub.totalLevelXP); }),
         To<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) { clock.Load(hub.currTime, hub.currDay); }),
+        To<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { skills.LoadUnlockedSkills(hub.unlockedSkillList); }),
         To<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) { inventory.Load(hub); }),
         To<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
             if (screens.settingsScreen) screens.settingsScreen->LoadSetting();
@@ -55,6 +61,14 @@ const std::vector<Push>& Pushes() {
             if (screens.controlSetupMenu) screens.controlSetupMenu->LoadControl(hub.controlBtnSaveDataList);
         }),
         To<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { tools.Load(hub.toolsDataList); }),
+        To<PlayerScript>([](PlayerScript& player, OfflineDataManager& hub) {
+            if (player.pickupScript) player.pickupScript->LoadObjectsInHand();
+            if (player.playerHealth) {
+                player.playerHealth->LoadMaxHealth(hub.currMaxHealth);
+                player.playerHealth->LoadHealth(hub.currHealth);
+            }
+            if (player.playerHandChangeSystem) player.playerHandChangeSystem->LoadCurrentHandSkin();
+        }),
         To<ChestSceneInstance>([](ChestSceneInstance& chests, OfflineDataManager& hub) { chests.LoadListChest(hub.chestDataList); }),
         To<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
             deliveries.LoadItemOnDelivery(hub.itemOnDeliveryList);

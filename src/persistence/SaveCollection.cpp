@@ -12,10 +12,13 @@
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Application.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlSetupMenu.h"
 #include "venue_services/OnlineDeliveryManager.h"
+#include "venue_services/SkillManager.h"
 
 namespace {
 
@@ -51,6 +54,7 @@ const std::vector<Collect>& Collections() {
             if (screens.controlSetupMenu) hub.controlBtnSaveDataList = screens.controlSetupMenu->SaveControl();
         }),
         From<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { hub.toolsDataList = tools.Save(); }),
+        From<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { hub.unlockedSkillList = skills.SaveUnlockedSkills(); }),
         From<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
             hub.itemOnDeliveryList = deliveries.SaveItemOnDelivery();
         }),
@@ -68,6 +72,11 @@ const std::vector<Collect>& GeneralValues() {
             hub.moneyCoin = game.moneyCoin();
         }),
         From<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { hub.totalLevelXP = level.totalXP; }),
+        From<PlayerScript>([](PlayerScript& player, OfflineDataManager& hub) {
+            if (!player.playerHealth) return;
+            hub.currHealth = player.playerHealth->SaveHealth();
+            hub.currMaxHealth = player.playerHealth->SaveMaxHealth();
+        }),
     };
     return all;
 }

@@ -1,0 +1,113 @@
+#include "core/GameInputManager.h"
+#include "engine/physics/RigidBody.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "interaction/building/BuildItem.h"
+#include "items/InventoryManager.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerScript.h"
+#include "player/PlayerWorld.h"
+
+using HandType = InventoryManager::InventoryTypeEnum;
+
+class HandTest : public PlayerWorld {
+  protected:
+    HandTest() {
+        Make<PlacedObjectStorage>("Placed");
+        bag = InventoryManager::Instance();
+        bag->InventoryManager::LoadListItem(HandType::Hand, {});
+        Enter();
+        hand = PlayerScript::Instance()->pickupScript;
+    }
+    /// A football at that distance before the player's eyes, resting in the air.
+    Ref<Object> Ball(float distance) {
+        Ref<Object> ball = world().Copy(Asset<Template>("furniture/football"), Eyes() + kForward * distance, Quat(1, 0, 0, 0));
+        ball->Get<RigidBody>()->SetKinematic(true);
+        Frame(2);
+        return ball;
+    }
+    void Press(const char* action) {
+        Input::Press(action);
+        Frame(2);
+    }
+    void Look(float down) {
+        PlayerScript::Instance()->TeleportPlayer(player->Position(), {down, 0, 0}, true, false);
+        Run(0.2f);
+    }
+    Ref<InventoryManager> bag;
+    Ref<PickupPlaceScript> hand;
+};
+
+TEST_F(HandTest, TakesHoldsAndThrowsOneThing) {
+    Ref<Object> ball = Ball(2);
+    std::vector<int> layers{ball->Layer()};
+    Press("Pickup");
+    Press("Pickup");  // the hand still moves: nothing more happens
+    Run(0.3f);
+    ASSERT_TRUE(hand->GetCurrHeldItem() == ball);
+    EXPECT_EQ(ball->Layer(), layer::kHeld);
+    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace, HandType::Hand), 1);
+    EXPECT_TRUE(hand->canPickupThrowSwitch());
+
+    Look(75);
+    Press("Drop");
+    EXPECT_TRUE(hand->isHoldingObject()) << "not at one's own feet";
+    Look(0);
+    Put(Box("Wall", Eyes() + kForward * 1.2f, {2, 2, 0.2f}));
+    Press("Drop");
+    EXPECT_TRUE(hand->isHoldingObject()) << "not at a wall";
+    world().DestroyNow(Find("Wall"));
+
+    Press("Drop");
+    EXPECT_FALSE(hand->isHoldingObject());
+    EXPECT_TRUE(ball->Parent() == PlacedObjectStorage::Instance()->objectParent);
+    EXPECT_EQ(ball->Layer(), layers[0]);
+    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace, HandType::Hand), 0);
+    Run(0.5f);
+    EXPECT_GT(ball->Position().z, 3);
+    EXPECT_TRUE(hand->canPickupThrowSwitch());
+}
+
+TEST_F(HandTest, FollowsTheInventory) {
+    auto ball = Assets::Load<BuildSystem::BuildItem>("Build Items/furniture/football");
+    auto stool = Assets::Load<BuildSystem::BuildItem>("Build Items/furniture/stool");
+    bag->AddItemToSlot(Asset<BuildSystem::BuildItem>(ball), 0, "", HandType::Hand, ItemSourceChangeEnum::System);
+    bag->AddItemToSlot(Asset<BuildSystem::BuildItem>(stool), 1, "", HandType::Hand, ItemSourceChangeEnum::System);
+    Run(0.5f);
+    EXPECT_EQ(hand->GetCurrHeldItemData().Get(), ball.get());
+    Ref<Object> first = hand->HandItems()[0], second = hand->HandItems()[1];
+    EXPECT_TRUE(first->IsActive());
+    EXPECT_FALSE(second->IsActive());
+
+    Press("Item 2 Select");
+    EXPECT_EQ(hand->CurrSelectedItemIdx(), 1);
+    Press("Item 1 Select");
+    EXPECT_EQ(hand->CurrSelectedItemIdx(), 1) << "one change at a time";
+    Run(0.5f);
+    EXPECT_FALSE(first->IsActive());
+    EXPECT_TRUE(second->IsActive());
+
+    bag->MoveItem(0, HandType::Hand, 1, HandType::Hand);
+    Run(0.5f);
+    EXPECT_TRUE(first->IsActive());
+    EXPECT_FALSE(second->IsActive());
+    bag->MoveItem(1, HandType::Hand, 3, HandType::GlobalBag);
+    Run(0.5f);
+    EXPECT_FALSE(hand->isHoldingObject());
+    EXPECT_FALSE(first);
+    hand->TrySwitchItem(0, true, true);
+    Run(0.5f);
+    hand->DestroyCurrHeldItem();
+    Run(0.5f);
+    EXPECT_FALSE(hand->isHoldingObject());
+    EXPECT_FALSE(bag->HasItem(stool->ItemID(), HandType::Hand));
+    EXPECT_TRUE(hand->canPickupThrowSwitch());
+}
+
+TEST_F(HandTest, IsFreeAgainWhenWhatItTakesVanishes) {
+    Ref<Object> ball = Ball(2);
+    Press("Pickup");
+    ball->Destroy();
+    Run(0.5f);
+    EXPECT_TRUE(hand->canPickupThrowSwitch());
+}
