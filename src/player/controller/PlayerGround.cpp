@@ -51,7 +51,7 @@ void PlayerMovement::CheckGround(Vec3 direction) {
     }
     CheckSlope(direction);
     // Feet stick to the ground: stairs and slopes are walked down, not jumped down.
-    if (groundGap > 0.01f && velocity.y <= 0.01f) stickVelocity = Physics::Gravity().y * 30 * Time::kFixedDelta;
+    if (groundGap > 0.01f && velocity.y <= 0.01f && !swimming) stickVelocity = Physics::Gravity().y * 30 * Time::kFixedDelta;
 }
 
 /// Down, but never into the ground: being pushed out of it would shake the view.
