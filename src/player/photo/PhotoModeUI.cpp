@@ -3,6 +3,7 @@
 #include "core/animation/AnimationOpenClose.h"
 #include "core/sound/AudioManager.h"
 #include "engine/ui/Image.h"
+#include "player/controller/InputManager.h"
 #include "player/photo/PhotoModeScript.h"
 #include "ui/GameUIScreensManager.h"
 
@@ -54,6 +55,14 @@ void PhotoModeUI::PlayFlashAnim(std::function<void()> onComplete) {
             onComplete();
         });
     });
+}
+
+/// With mouse and keyboard the pointer turns the view: keys stand for the buttons.
+void PhotoModeUI::OnUpdate() {
+    if (!uiElements->IsActive() || !Input::IsCursorLocked()) return;
+    Ref<Gaitwork::InputManager> keys = Gaitwork::InputManager::Instance();
+    if (keys->fireInputAction && keys->fireInputAction->WasPressed()) OnClickCapture();
+    if (keys->crouchInputAction && keys->crouchInputAction->WasPressed()) OnClickCrouchBtn();
 }
 
 void PhotoModeUI::OnClickCrouchBtn() {

@@ -32,6 +32,9 @@ class PhotoModeUI : public Component, public IUIScreen {
     void OnClickCrouchBtn();
     void SetCrouched(bool crouched);
 
+  protected:
+    void OnUpdate() override;
+
   private:
     void PlayFlashAnim(std::function<void()> onComplete);
 };
