@@ -7,6 +7,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "interaction/InteractionButtonManager.h"
 #include "interaction/building/ObjectPlacer.h"
@@ -30,7 +31,7 @@
 DESCRIBE(PlayerScript) {
     FIELDS(playerCamera, pickupScript, playerInteractScript, playerPunchScript, playerBuffManager, playerHealth,
            playerHandChangeSystem, mainPlayerHand, mainPlayerHandAnimator, playerMovementScript, navMeshObsctacle,
-           maxDistFromGroundToTurnOffNavObstacle, crouchSprintIconActiveColor, crouchIcon, sprintIcon, toggleF1Objects,
+           maxDistFromGroundToTurnOffNavObstacle, view, crouchSprintIconActiveColor, crouchIcon, sprintIcon, toggleF1Objects,
            OnF1Toggle, f1CameraLayerMask, mainCameras, dialogueCamera, dialogueVirtualCam, photoModeCamera,
            photoModeCameraParent, objectsToDeactivateDuringTimeline);
     OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetPlayerHandVisible, SetMainCameras,
@@ -76,6 +77,7 @@ bool PlayerScript::IsBusyElsewhere() const {
 }
 
 void PlayerScript::OnUpdate() {
+    if (view) view->alpha = GameInputManager::Instance()->IsHUDDisabled() ? 0 : 1;
     if (Time::Scale() != 0) {
         if (!IsBusyElsewhere()) {
             if (GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;

@@ -15,6 +15,7 @@ namespace engine {
 class Animator;
 class Camera;
 class CameraBrain;
+class CanvasGroup;
 class Image;
 class NavObstacle;
 }  // namespace engine
@@ -51,6 +52,7 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     float maxDistFromGroundToTurnOffNavObstacle = 1.5f;  ///< metres below the middle of the body
 
     // --- HUD
+    Ref<CanvasGroup> view;                            ///< the player's own part; gone while the HUD is disabled
     Paint crouchSprintIconActiveColor{1, 0.8f, 0.2f, 1};
     Ref<Image> crouchIcon, sprintIcon;
     std::vector<Ref<Object>> toggleF1Objects;         ///< what the F1 key hides; the first one says whether it shows

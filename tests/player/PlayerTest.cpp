@@ -235,3 +235,18 @@ TEST_F(PlayerTest, TheHudHidesAndComesBack) {
     EXPECT_EQ(hub->mainCameras[0]->sees, sees);
     EXPECT_EQ(told, (std::vector<bool>{false, true}));
 }
+
+TEST_F(PlayerTest, GoesAlongIntoTheNextScene) {
+    Enter();
+    std::string next = WriteScene("Next", "[" + Box("Floor", {0, -0.5f, 0}, {60, 1, 60}) + R"(, {"template": "player/player", "position": [5, 1, 5]}])");
+    ASSERT_TRUE(world().LoadScene(next));
+    Run(1.2f);
+    EXPECT_EQ(world().FindAll<PlayerScript>().size(), 1u);
+    ASSERT_TRUE(player);
+    EXPECT_TRUE(PlayerScript::Instance() == player->Get<PlayerScript>());
+    Vec3 before = Eyes();
+    Walk(0, 1);
+    Run(1);
+    EXPECT_NEAR(Eyes().z - before.z, 3.7f, 0.3f);
+    EXPECT_TRUE(Camera::Main() == hub->mainCameras[0]);
+}
