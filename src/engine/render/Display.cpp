@@ -108,7 +108,7 @@ void Display::Present() {
     const Quality& quality = Quality::Current();
     // Without a window nobody looks, and the picture stays to be read.
     if (offscreen_) {
-        glFinish();
+        glFlush();
         return FollowWindow();
     }
     if (verticalSync_ != int(quality.verticalSync)) {

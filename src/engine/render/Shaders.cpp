@@ -82,8 +82,8 @@ void main() {
     // Where sun and sky together are too much for the screen, the sun gives way and colours stay.
     vec3 total = sky + fromSun;
     float most = max(total.r, max(total.g, total.b));
-    float over = max(most - 0.92, 0.0);
-    fromSun = max(total * ((most - over + over / (1.0 + over * 4.0)) / max(most, 0.001)) - sky, 0.0);
+    float excess = max(most - 0.92, 0.0);
+    fromSun = max(total * ((most - excess + excess / (1.0 + excess * 4.0)) / max(most, 0.001)) - sky, 0.0);
 #ifdef TEXTURED
     surface = vec4(own, glow);
     at = uv * b.xy + b.zw;

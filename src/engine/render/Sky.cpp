@@ -12,7 +12,6 @@ namespace engine {
 namespace {
 
 constexpr int kWidth = 1024, kHeight = 256;
-constexpr float kLowest = -0.12f;  // the dome reaches a little below the horizon
 
 /// The same picture each time: it is part of the town.
 class Dice {
@@ -103,15 +102,16 @@ void Sky::Build(Gpu& gpu) {
         Vec3 direction;
         Vec2 around;
     };
-    constexpr int kColumns = 24, kRows = 7;
+    // One row below the horizon for views over the edge of the ground.
+    constexpr int kColumns = 24, kRows = 8;
     std::vector<Vertex> vertices;
     std::vector<uint16_t> indices;
     for (int row = 0; row <= kRows; ++row) {
-        float up = kLowest + (kPi / 2 - kLowest) * float(row) / kRows;
+        float up = row == 0 ? -kPi / 2 : kPi / 2 * float(row - 1) / (kRows - 1);
         for (int i = 0; i <= kColumns; ++i) {
             float turn = 2 * kPi * float(i) / kColumns;
             vertices.push_back({{std::sin(turn) * std::cos(up), std::sin(up), std::cos(turn) * std::cos(up)},
-                                {float(i) / kColumns, 1 - up / (kPi / 2)}});
+                                {float(i) / kColumns, 1 - std::max(up, 0.f) / (kPi / 2)}});
             if (row == kRows || i == kColumns) continue;
             int a = row * (kColumns + 1) + i, b = a + 1, c = b + kColumns + 1, d = a + kColumns + 1;
             for (int corner : {a, b, c, a, c, d}) indices.push_back(uint16_t(corner));

@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/render/Environment.h"
+#include "engine/render/Gpu.h"
 #include "engine/render/Light.h"
 #include "engine/render/Material.h"
 #include "engine/render/ModelRenderer.h"
@@ -206,6 +207,15 @@ TEST_F(PictureTest, EveryQualityGivesTheSamePicture) {
         EXPECT_GT(At(picture, {0.5f, 0.3f, -0.5f})[0], 250) << i;
         EXPECT_EQ(At(picture, {0, 3, 0}), kBlack) << i;
         EXPECT_EQ(At(picture, {-4, 0, 0}), kBlack) << i;
+    }
+}
+
+TEST_F(PictureTest, EveryShaderIsUnderstood) {
+    // Some are first needed at night or by a rare material. A mistake in one is a logged error.
+    for (unsigned flags = 0; flags < 32; ++flags) Gpu::Current()->Use(Shader::Lit, flags);
+    for (unsigned flags : {0u, unsigned(kWorldFog)}) Gpu::Current()->Use(Shader::Flat, flags);
+    for (unsigned flags : {0u, unsigned(kSmoothEdges), unsigned(kEffects), kSmoothEdges | kEffects}) {
+        Gpu::Current()->Use(Shader::Finish, flags);
     }
 }
 
