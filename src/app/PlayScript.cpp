@@ -333,22 +333,24 @@ void PlayScript::Fail(const Step& step, const std::string& why) {
 std::string PlayScript::Look(const Words& words) {
     if (words.empty()) {
         if (eye_) World::Current().DestroyNow(eye_);
+        if (games_) games_->SetEnabled(true);
+        games_ = nullptr;
         return {};
     }
     if (words.size() < 3) return "a place has three numbers";
     if (!eye_) {
-        // Drawn over whatever the game's own camera sees, which goes on working undisturbed.
-        Ref<Camera> games = Camera::Main();
+        games_ = Camera::Main();
         eye_ = World::Current().Create("Script's eye");
         World::Current().KeepAcrossScenes(eye_);
         Ref<Camera> camera = eye_->Add<Camera>();
         camera->order = 1000;
-        if (games) {
-            camera->fieldOfView = games->fieldOfView;
-            camera->farClip = games->farClip;
-            camera->sees = games->sees;
-            camera->clear = games->clear;
-            camera->clearColor = games->clearColor;
+        if (games_) {
+            camera->fieldOfView = games_->fieldOfView;
+            camera->farClip = games_->farClip;
+            camera->sees = games_->sees;
+            camera->clear = games_->clear;
+            camera->clearColor = games_->clearColor;
+            games_->SetEnabled(false);
         }
     }
     eye_->SetPose({Number(words, 0), Number(words, 1), Number(words, 2)},

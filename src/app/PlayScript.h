@@ -19,6 +19,7 @@
 
 namespace engine {
 
+class Camera;
 class Object;
 
 class PlayScript {
@@ -63,6 +64,7 @@ class PlayScript {
     std::string screenshot_;   ///< to be taken after this frame
     std::vector<std::string> actionsForOneFrame_;
     Ref<Object> eye_;          ///< the camera of `at`
+    Ref<Camera> games_;        ///< the one that it stands in for
 };
 
 }  // namespace engine
