@@ -147,6 +147,11 @@ void PlayerScript::SetLook(bool isLookEnabled) {
     Gaitwork::InputManager::Instance()->disableMouseLook = !isLookEnabled;
 }
 
+void PlayerScript::SetLookSensitivity(float value) {
+    constexpr float kMost = 0.4f;  // degrees for a pixel
+    if (playerMovementScript) playerMovementScript->smoothLook->sensitivityMouse = std::max(value, 0.05f) * kMost;
+}
+
 void PlayerScript::SetCursor(bool isCursorVisible) {
     Input::SetCursorLocked(!isCursorVisible);
     Input::SetCursorVisible(isCursorVisible);
@@ -263,10 +268,10 @@ void PlayerScript::TeleportPlayer(Vec3 pos, Vec3 rot, bool setRotation, bool fix
         return;
     }
     const Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
-    if (fixStandingHeight) {
-        if (Hit ground = Physics::CastRay(pos + kUp * 0.25f, -kUp, 5, walker.groundMask)) {
-            pos.y = ground.point.y + walker.capsule->Height() * 0.5f * object()->LocalScale().y;
-        }
+    // Places are often marked on the floor: nobody arrives halfway in it.
+    if (Hit ground = Physics::CastRay(pos + kUp * 0.25f, -kUp, 5, walker.groundMask)) {
+        float standing = ground.point.y + walker.capsule->Height() * 0.5f * object()->LocalScale().y;
+        pos.y = fixStandingHeight ? standing : std::max(pos.y, standing);
     }
     playerMovementScript->Teleport(pos);
     if (setRotation) playerMovementScript->smoothLook->SetRotation(rot.x, rot.y);

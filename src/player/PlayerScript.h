@@ -76,6 +76,8 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     bool CanMove() const { return canMove_; }
     void SetLook(bool isLookEnabled);
     bool CanLook() const { return canLook_; }
+    /// 0 to 1, as the player sets it; 0.5 is the usual one.
+    void SetLookSensitivity(float value);
     /// The player's own doing: picking up, using, hitting.
     void SetPlayerActions(bool playerActionsEnabled) { playerActionsDisabled = !playerActionsEnabled; }
     bool PlayerActionsDisabled() const { return playerActionsDisabled; }

@@ -1,14 +1,26 @@
 #include "player/ScreenKeys.h"
 
 #include "core/GameInputManager.h"
+#include "core/scenes/SceneLoadManager.h"
 #include "engine/input/Input.h"
 #include "player/controller/InputManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/OpenClosePopUp.h"
+#include "ui/UIUtilityManager.h"
 
 DESCRIBE(ScreenKeys) {}
 
+/// A window that waits for an answer, or a scene on its way.
+static bool IsSomethingInFront() {
+    if (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) return true;
+    if (!UIUtilityManager::HasInstance()) return false;
+    Ref<UIUtilityManager> front = UIUtilityManager::Instance();
+    auto shows = [](const Ref<OpenClosePopUp>& window) { return window && window->object()->IsActive(); };
+    return front->IsLoaderShown() || shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
+}
+
 void ScreenKeys::OnUpdate() {
-    if (!GameUIScreensManager::HasInstance() || Input::IsTyping()) return;
+    if (!GameUIScreensManager::HasInstance() || Input::IsTyping() || IsSomethingInFront()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<GameInputManager> modes = GameInputManager::Instance();
     Ref<Gaitwork::InputManager> keys = Gaitwork::InputManager::Instance();

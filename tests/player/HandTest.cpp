@@ -46,7 +46,7 @@ TEST_F(HandTest, TakesHoldsAndThrowsOneThing) {
     Run(0.3f);
     ASSERT_TRUE(hand->GetCurrHeldItem() == ball);
     EXPECT_EQ(ball->Layer(), layer::kHeld);
-    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace, HandType::Hand), 1);
+    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace->ItemID(), HandType::Hand), 1);
     EXPECT_TRUE(hand->canPickupThrowSwitch());
 
     Look(75);
@@ -62,7 +62,7 @@ TEST_F(HandTest, TakesHoldsAndThrowsOneThing) {
     EXPECT_FALSE(hand->isHoldingObject());
     EXPECT_TRUE(ball->Parent() == PlacedObjectStorage::Instance()->objectParent);
     EXPECT_EQ(ball->Layer(), layers[0]);
-    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace, HandType::Hand), 0);
+    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace->ItemID(), HandType::Hand), 0);
     Run(0.5f);
     EXPECT_GT(ball->Position().z, 3);
     EXPECT_TRUE(hand->canPickupThrowSwitch());

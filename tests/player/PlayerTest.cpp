@@ -15,6 +15,8 @@
 #include "player/PlayerWorld.h"
 #include "player/buffs/PlayerBuffManager.h"
 #include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/OpenClosePopUp.h"
 #include "ui/PopupTextManager.h"
 #include "venue_services/SkillManager.h"
 
@@ -249,4 +251,28 @@ TEST_F(PlayerTest, GoesAlongIntoTheNextScene) {
     Run(1);
     EXPECT_NEAR(Eyes().z - before.z, 3.7f, 0.3f);
     EXPECT_TRUE(Camera::Main() == hub->mainCameras[0]);
+}
+
+TEST_F(PlayerTest, KeysOpenAndCloseScreens) {
+    Enter();
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    Build(R"([{"template": "ui/canvas", "name": "Screens", "children": [{"name": "Pause", "active": false, "Rect": {}, "OpenClosePopUp": {}}]}])");
+    screens->pausePanel = world().Find("Screens/Pause")->Get<OpenClosePopUp>();
+    Press("Menu");
+    EXPECT_TRUE(screens->IsScreenOpen());
+    EXPECT_TRUE(Time::IsPaused());
+    EXPECT_FALSE(Input::IsCursorLocked());
+    Press("Menu");
+    EXPECT_FALSE(screens->IsScreenOpen());
+    EXPECT_TRUE(Input::IsCursorLocked());
+    GameInputManager::Instance()->SetIsEscapeDisabled(true);
+    Press("Menu");
+    EXPECT_FALSE(screens->IsScreenOpen());
+}
+
+TEST_F(PlayerTest, IsNeverPutIntoTheFloor) {
+    Enter();
+    hub->TeleportPlayer({3, 0, 3}, Vec3(0), false, false);
+    Run(0.5f);
+    EXPECT_NEAR(Feet().y, 0, 0.02f);
 }

@@ -81,6 +81,8 @@ void PlayerMovement::OnUpdate() {
     }
     moving = std::abs(inputY) > 0.01f || std::abs(inputX) > 0.01f || dashActive;
     HandleJump();
+    sprintTapped |= WasPressed(inputManager->sprintInputAction);
+    slowTapped |= WasPressed(inputManager->slowInputAction);
     if (!IsHeld(inputManager->interactInputAction)) climbInteract = grabKeyHeld = false;
     if (climbingState == ClimbingState::Grabbing || climbingState == ClimbingState::Releasing) Climbing(Time::Delta());
     if (inWater) CheckWater();

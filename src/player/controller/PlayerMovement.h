@@ -278,7 +278,8 @@ class PlayerMovement : public Component {
     double sprintStart = -2, sprintEnd = 0;
     float sprintDelay = 0.4f;
     bool sprintStartState = false, sprintEndState = false;
-    bool slowPressed = false;  ///< the key of the slow walk has done its work until it is let go
+    // Pressed since the last physics step: a short tap may fall between two of them.
+    bool sprintTapped = false, slowTapped = false;
 
     // --- dash and lean
     bool dashState = false;

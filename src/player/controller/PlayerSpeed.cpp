@@ -103,7 +103,7 @@ float PlayerMovement::StepSpeed() const {
 
 void PlayerMovement::ChooseSprint() {
     if (allowSprinting) {
-        bool held = IsHeld(inputManager->sprintInputAction) || WasPressed(inputManager->sprintInputAction);
+        bool held = IsHeld(inputManager->sprintInputAction) || std::exchange(sprintTapped, false);
         double now = Time::Now(), delay = double(sprintDelay * Time::Scale());
         if (inputY != 0 || (!forwardSprintOnly && inputX != 0)) {
             if (held && !sprintStartState) {
@@ -128,10 +128,7 @@ void PlayerMovement::ChooseSprint() {
 }
 
 void PlayerMovement::ToggleSlowWalk() {
-    bool held = IsHeld(inputManager->slowInputAction);
-    bool pressed = held && !slowPressed;
-    slowPressed = held;
-    if (!allowSlowWalking || !pressed) return;
+    if (!std::exchange(slowTapped, false) || !allowSlowWalking) return;
     slowWalking = !slowWalking && !crouched;
     if (slowWalking) sprint = false;
 }
