@@ -8,6 +8,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
 #include "player/controller/RebindSaveLoad.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
@@ -138,8 +139,10 @@ void SettingsScript::LoadSetting() {
 
 void SettingsScript::SetBGMVol(float value) { Hub()->SetBGMVol(value); }
 void SettingsScript::SetSFXVol(float value) { Hub()->SetSFXVol(value); }
-/// The player's look reads it from the save hub.
-void SettingsScript::SetSens(float value) { Hub()->camSensitivity = value; }
+void SettingsScript::SetSens(float value) {
+    Hub()->camSensitivity = value;
+    if (PlayerScript::HasInstance()) PlayerScript::Instance()->SetLookSensitivity(value);
+}
 
 static float Step(const Ref<Slider>& slider, float value, float step, bool isAdd) {
     value = std::clamp(value + (isAdd ? step : -step), slider->least, slider->most);

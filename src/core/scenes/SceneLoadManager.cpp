@@ -13,6 +13,7 @@
 #include "engine/Time.h"
 #include "engine/ui/Slider.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "venue/LanoraManager.h"
 
@@ -116,7 +117,11 @@ void SceneLoadManager::CheckLoadAsync(float progress) {
     if (loadingBar) loadingBar->SetValue(progress);
     if (progress < 1) return;
     LetPlayerWalk(true);
-    if (isTeleport) TeleportPlayerToTeleporter();
+    if (isTeleport) {
+        TeleportPlayerToTeleporter();
+        Ref<PickupPlaceScript> hand = PlayerScript::HasInstance() ? PlayerScript::Instance()->pickupScript : nullptr;
+        if (hand) hand->RefreshHeldItem();
+    }
     if (isEnteringFromMainMenu && LanoraManager::HasInstance() && GameManager::HasInstance()) {
         GameManager::WaitUntilInitialize(this, [this] { StartRoutine(SpawnAtHome()); });
     }
