@@ -35,22 +35,26 @@ float SizeOf(const ParticleEffect& look, const ParticleEmitter::Particle& one) {
                             [](float a, float b, float share) { return a + (b - a) * share; });
 }
 
-const std::shared_ptr<Texture>& SoftDot() {
-    static const std::shared_ptr<Texture> dot = [] {
-        constexpr int kSize = 32;
-        auto texture = Texture::CreateCoverage(kSize, kSize);
-        std::vector<uint8_t> pixels(kSize * kSize);
+/// What particles without a picture look like: small balls with light from above, or a glow when they add light.
+const std::shared_ptr<Texture>& Dot(bool glow) {
+    auto paint = [](bool glow) {
+        constexpr int kSize = 64;
+        Picture picture(kSize, kSize);
         for (int y = 0; y < kSize; ++y) {
             for (int x = 0; x < kSize; ++x) {
-                float dx = (float(x) + 0.5f) / kSize * 2 - 1, dy = (float(y) + 0.5f) / kSize * 2 - 1;
-                float in = std::clamp((1 - std::sqrt(dx * dx + dy * dy)) * 3, 0.f, 1.f);
-                pixels[size_t(y * kSize + x)] = uint8_t(in * 255);
+                float right = (float(x) + 0.5f) / kSize * 2 - 1, down = (float(y) + 0.5f) / kSize * 2 - 1;
+                float in = 1 - std::sqrt(right * right + down * down);
+                float alpha = std::clamp(glow ? in : in * 12, 0.f, 1.f);
+                float light = glow ? 1 : std::clamp(0.9f - down * 0.14f - right * 0.05f, 0.f, 1.f);
+                uint8_t* pixel = picture.At(x, y);
+                pixel[0] = pixel[1] = pixel[2] = uint8_t(light * 255);
+                pixel[3] = uint8_t((glow ? alpha * alpha : alpha) * 255);
             }
         }
-        texture->Update(0, 0, kSize, kSize, pixels.data());
-        return texture;
-    }();
-    return dot;
+        return Texture::Create(std::move(picture));
+    };
+    static const std::shared_ptr<Texture> dots[] = {paint(false), paint(true)};
+    return dots[glow];
 }
 
 bool Sees(const Camera& camera, const Component& one) {
@@ -102,7 +106,7 @@ void PaintParticles(Painter& painter, const Shown& shown, const Camera& camera, 
     std::sort(order.begin(), order.end());
     for (auto [distance, emitter] : order) {
         const ParticleEffect& look = *emitter->effect;
-        painter.SetTexture(look.texture ? look.texture.Shared() : SoftDot());
+        painter.SetTexture(look.texture ? look.texture.Shared() : Dot(look.additive));
         painter.SetAdditive(look.additive);
         for (const ParticleEmitter::Particle& one : emitter->Particles()) {
             Vec3 place = one.position, velocity = one.velocity;

@@ -53,7 +53,7 @@ class ParticleEffect : public DataAsset {
     std::vector<Paint> colors{Paint()};     ///< each draws one
     std::vector<Paint> overLife{Paint()};   ///< multiplies it, from birth to death
     std::vector<float> sizeOverLife{1};     ///< the same for the size
-    Asset<Texture> texture;  ///< a soft dot when empty
+    Asset<Texture> texture;  ///< a small ball when empty, a glow with `additive`
     Asset<Model> model;      ///< small models in place of pictures: coins, shards
     bool additive = false;
     bool lit = false;

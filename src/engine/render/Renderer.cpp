@@ -469,7 +469,7 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
 
     Painter painter;
     const Shown& shown = Shown::Get();
-    Vec3 around = glm::sqrt(Vec3(view.ambientSky) * 0.7f + sunColor * 0.6f);
+    Vec3 around = glm::sqrt(Vec3(view.ambientSky) * 0.9f + sunColor * 0.7f);
     Color light{std::min(around.r, 1.f), std::min(around.g, 1.f), std::min(around.b, 1.f), 1};
     PaintLines(painter, shown, camera, light);
     for (Overlay* overlay : std::vector(overlays)) overlay->DrawWorld(painter, camera);
