@@ -50,16 +50,27 @@ void Object::SetActive(bool active) {
 }
 
 void Object::RefreshActive() {
+    if (UpdateActive()) Wake();
+}
+
+/// All flags first: whoever wakes finds everything that is about to wake active already.
+bool Object::UpdateActive() {
     bool active = activeSelf_ && !isTemplate_ && IsAlive() && scene_ && (!parent_ || parent_->activeHere_);
-    if (active == activeHere_) return;
+    if (active == activeHere_) return false;
     activeHere_ = active;
-    if (active) {
+    for (Object* child : children_) child->UpdateActive();
+    return true;
+}
+
+/// Brings the callbacks of the whole tree in line with its flags.
+void Object::Wake() {
+    if (activeHere_) {
         for (size_t i = 0; i < components_.size() && activeHere_; ++i) components_[i]->Refresh();
-        for (size_t i = 0; i < children_.size() && activeHere_; ++i) children_[i]->RefreshActive();
+        for (size_t i = 0; i < children_.size() && activeHere_; ++i) children_[i]->Wake();
     } else {
         std::vector<Object*> children = children_;
         for (Object* child : children) {
-            if (!activeHere_) child->RefreshActive();
+            if (!activeHere_) child->Wake();
         }
         for (size_t i = 0; i < components_.size() && !activeHere_; ++i) {
             components_[i]->StopRoutines();
@@ -160,9 +171,7 @@ Ref<Object> Object::Find(std::string_view path) const {
 }
 
 Ref<Object> Object::FindDeep(std::string_view wanted) const {
-    for (Object* child : children_) {
-        if (child->name == wanted) return child;
-    }
+    if (Ref<Object> found = Find(wanted)) return found;
     for (Object* child : children_) {
         if (Ref<Object> found = child->FindDeep(wanted)) return found;
     }

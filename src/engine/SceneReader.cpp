@@ -23,10 +23,15 @@ class FileScope : public ReadScope {
     void ResolveAll() {
         for (const Pending& one : pending_) {
             Object* found = Look(one.path, one.from);
-            if (!found) Complain(one.place, "no object \"" + one.path + "\"");
+            if (!found) missing.push_back(one.place + ": no object \"" + one.path + "\"");
             one.done(found);
         }
         pending_.clear();
+    }
+    /// References to nothing. A template may mean what will stand around it.
+    std::vector<std::string> missing;
+    void ComplainOfMissing() const {
+        for (const std::string& one : missing) log::Error("{}: {}", file_, one);
     }
 
     Object* at = nullptr;  ///< whose fields are being read
@@ -48,18 +53,25 @@ class FileScope : public ReadScope {
             if (slash == path.npos) return up;
             if (Ref<Object> found = up->Find(path.substr(slash + 1))) return found.Get();
         }
-        if (!scene_) return nullptr;
-        for (Object* root : scene_->Roots()) {
+        for (Object* root : Roots()) {
             if (root->name != first) continue;
             if (slash == path.npos) return root;
             if (Ref<Object> found = root->Find(path.substr(slash + 1))) return found.Get();
         }
-        if (slash == path.npos) {
-            for (Object* root : scene_->Roots()) {
-                if (Ref<Object> found = root->FindDeep(path)) return found.Get();
-            }
+        // Anywhere deeper, the nearest first.
+        for (Object* up = from; up; up = up->Parent().GetUnchecked()) {
+            if (Ref<Object> found = up->FindDeep(path)) return found.Get();
+        }
+        if (!scene_) return nullptr;
+        for (Object* root : Roots()) {
+            if (Ref<Object> found = root->FindDeep(path)) return found.Get();
         }
         return World::Current().Find(path).Get();
+    }
+
+    const std::vector<Object*>& Roots() const {
+        static const std::vector<Object*> none;
+        return scene_ ? scene_->Roots() : none;
     }
 
     std::string file_;
@@ -75,18 +87,17 @@ class SceneReader::Builder {
     Builder(FileScope& scope, Scene* scene, bool asTemplate) : scope_(scope), scene_(scene), asTemplate_(asTemplate) {}
 
     Object* Build(const Reader& in, Object* parent) {
-        World& world = World::Current();
         Object* object = nullptr;
         if (in.Has("template")) {
             std::string path;
             in.Member("template").Read(path);
             if (Template::AssetExists(path)) {
-                if (auto original = Assets::Load<Template>(path)) object = world.CopyTree(original->original.Get());
+                object = FromTemplate(path);
             } else {
                 in.Member("template").Complain("no template \"" + path + "\"");
             }
         }
-        if (!object) object = world.MakeObject("Object");
+        if (!object) object = World::Current().MakeObject("Object");
         object->building_ = true;
         object->parent_ = parent;
         if (parent) {
@@ -98,6 +109,26 @@ class SceneReader::Builder {
         object->MoveToScene(scene_);
         object->isTemplate_ = asTemplate_;
         Lay(object, in);
+        return object;
+    }
+
+    Object* FromTemplate(const std::string& path) {
+        auto original = Assets::Load<Template>(path);
+        if (!original) return nullptr;
+        if (original->missing.empty()) return World::Current().CopyTree(original->original.Get());
+        // It names things around it: read here, they are found.
+        Object* object = nullptr;
+        ParseText(Assets::ReadFile("templates/" + path + ".json"), path, scope_, [&](const Reader& in) {
+            if (in.Has("template")) {
+                std::string base;
+                in.Member("template").Read(base);
+                object = FromTemplate(base);
+            }
+            if (!object) object = World::Current().MakeObject("Object");
+            object->building_ = true;
+            object->isTemplate_ = asTemplate_;
+            Lay(object, in);
+        });
         return object;
     }
 
@@ -211,6 +242,7 @@ std::unique_ptr<Scene> SceneReader::ReadScene(const std::string& path, const std
         if (!objects.IsArray()) objects.Complain("a list is expected");
         for (size_t i = 0; objects.IsArray() && i < objects.Size(); ++i) builder.Build(objects.At(i), nullptr);
         scope.ResolveAll();
+        scope.ComplainOfMissing();
     });
     if (!good) return nullptr;
     std::vector<Object*> roots = scene->roots_;
@@ -218,7 +250,7 @@ std::unique_ptr<Scene> SceneReader::ReadScene(const std::string& path, const std
     return scene;
 }
 
-Object* SceneReader::ReadTemplate(const std::string& path) {
+Object* SceneReader::ReadTemplate(const std::string& path, std::vector<std::string>& missing) {
     if (!Template::AssetExists(path)) return nullptr;
     std::string file = "templates/" + path;
     FileScope scope(file, nullptr);
@@ -227,6 +259,7 @@ Object* SceneReader::ReadTemplate(const std::string& path) {
         object = Builder(scope, nullptr, true).Build(in, nullptr);
         scope.ResolveAll();
     });
+    missing = scope.missing;
     if (object) object->EndBuilding(true);
     return object;
 }
@@ -237,6 +270,7 @@ Object* SceneReader::ReadObject(std::string_view text, const std::string& name, 
     ParseText(text, name, scope, [&](const Reader& in) {
         object = Builder(scope, scene, false).Build(in, nullptr);
         scope.ResolveAll();
+        scope.ComplainOfMissing();
     });
     if (!object) return nullptr;
     object->EndBuilding(false);
