@@ -31,7 +31,7 @@
 DESCRIBE(PlayerScript) {
     FIELDS(playerCamera, pickupScript, playerInteractScript, playerPunchScript, playerBuffManager, playerHealth,
            playerHandChangeSystem, mainPlayerHand, mainPlayerHandAnimator, playerMovementScript, navMeshObsctacle,
-           maxDistFromGroundToTurnOffNavObstacle, view, crouchSprintIconActiveColor, crouchIcon, sprintIcon, toggleF1Objects,
+           maxDistFromGroundToTurnOffNavObstacle, view, crouchSprintIconActiveColor, crouchIcon, sprintIcon, underwater, toggleF1Objects,
            OnF1Toggle, f1CameraLayerMask, mainCameras, dialogueCamera, dialogueVirtualCam, photoModeCamera,
            photoModeCameraParent, objectsToDeactivateDuringTimeline);
     OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetPlayerHandVisible, SetMainCameras,
@@ -242,6 +242,7 @@ void PlayerScript::ToggleF1() {
 void PlayerScript::UpdateIcons() {
     if (!playerMovementScript) return;
     const Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
+    if (underwater) underwater->SetActive(walker.holdingBreath);
     if (crouchIcon) crouchIcon->color = walker.crouched ? crouchSprintIconActiveColor : Paint();
     if (sprintIcon) sprintIcon->color = walker.sprint ? crouchSprintIconActiveColor : Paint();
 }

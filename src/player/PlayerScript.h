@@ -55,6 +55,7 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     Ref<CanvasGroup> view;                            ///< the player's own part; gone while the HUD is disabled
     Paint crouchSprintIconActiveColor{1, 0.8f, 0.2f, 1};
     Ref<Image> crouchIcon, sprintIcon;
+    Ref<Object> underwater;                           ///< over the picture while the eyes are under water
     std::vector<Ref<Object>> toggleF1Objects;         ///< what the F1 key hides; the first one says whether it shows
     Event<bool> OnF1Toggle;                           ///< true: the HUD shows again
     LayerMask f1CameraLayerMask = LayerMask::All();   ///< what the first main camera sees without the HUD
