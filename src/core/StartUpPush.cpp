@@ -17,9 +17,11 @@
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/controls/ControlSetupMenu.h"
+#include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 #include "venue_services/PlayerHandChangeSystem.h"
+#include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 #include "world/MoneyHUDDisplayScript.h"
 
@@ -51,6 +53,7 @@ const std::vector<Push>& Pushes() {
         }),
         To<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { level.LoadLevel(hub.totalLevelXP); }),
         To<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) { clock.Load(hub.currTime, hub.currDay); }),
+        To<RatingManager>([](RatingManager& rating, OfflineDataManager& hub) { rating.LoadLevel(hub.totalRatingXP); }),
         To<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { skills.LoadUnlockedSkills(hub.unlockedSkillList); }),
         To<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) { inventory.Load(hub); }),
         To<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
@@ -73,7 +76,13 @@ const std::vector<Push>& Pushes() {
         To<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
             deliveries.LoadItemOnDelivery(hub.itemOnDeliveryList);
         }),
-        To<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) { venue.SetIsLanoraOpen(hub.isLanoraOpen); }),
+        To<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) {
+            venue.SetIsLanoraOpen(hub.isLanoraOpen);
+            if (!venue.bankSystem) return;
+            venue.bankSystem->currStoredMoney = hub.digitalBankStoredMoney;
+            venue.bankSystem->timer = hub.digitalBankCurrTimer;
+            venue.bankSystem->LoadTier(hub.digitalBankCurrTier);
+        }),
     };
     return all;
 }

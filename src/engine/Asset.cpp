@@ -142,9 +142,9 @@ void Assets::CallNextFrame(Thing* owner, std::function<void()> call) {
 }
 
 std::shared_ptr<Template> Template::LoadAsset(const std::string& path) {
-    Object* original = SceneReader::ReadTemplate(path);
-    if (!original) return nullptr;
     auto loaded = std::make_shared<Template>();
+    Object* original = SceneReader::ReadTemplate(path, loaded->missing);
+    if (!original) return nullptr;
     loaded->path = path;
     loaded->original = original;
     return loaded;

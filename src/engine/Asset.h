@@ -142,6 +142,8 @@ class Template {
     std::string path;
     /// The original, never active and in no scene. Its components can be read.
     Ref<Object> original;
+    /// What it names and doesn't contain. Part of another template or of a scene, it finds that around it.
+    std::vector<std::string> missing;
 
     ~Template();
 };

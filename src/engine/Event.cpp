@@ -86,7 +86,7 @@ void EventBase::CopyBindings(std::vector<Binding>& to, const std::vector<Binding
     to = from;
     for (Binding& binding : to) {
         if (Thing* copy = copies.Find(binding.target.Get())) binding.target = copy;
-        if (binding.argument) {
+        if (binding.argument && binding.operation) {
             std::shared_ptr<void> own(binding.operation->argument->create(), binding.operation->argument->destroy);
             binding.operation->argument->copy(own.get(), binding.argument.get(), copies);
             binding.argument = own;

@@ -168,6 +168,8 @@ class Object final : public Thing {
     }
     void MarkMoved();
     void RefreshActive();
+    bool UpdateActive();
+    void Wake();
     void Detach();
     void EndBuilding(bool asTemplate);
     void MoveToScene(Scene* scene);

@@ -354,8 +354,9 @@ bool World::LoadScene(const std::string& name, LoadMode mode) {
     }
     Scene& loaded = *state.scenes.back();
     std::vector<Object*> roots = loaded.roots_;
+    for (Object* root : roots) root->UpdateActive();
     for (Object* root : roots) {
-        if (root->IsAlive()) root->RefreshActive();
+        if (root->IsAlive()) root->Wake();
     }
     onSceneLoaded.Raise(name, mode);
     return true;
@@ -517,11 +518,18 @@ Ref<Object> World::Copy(const Ref<Object>& original, const Ref<Object>& parent) 
     return copy;
 }
 
+/// Copied by itself, a template has nothing around it that it could mean.
+static void ComplainOfMissing(Template& original) {
+    for (const std::string& one : std::exchange(original.missing, {})) log::Error("templates/{}: {}", original.path, one);
+}
+
 Ref<Object> World::Copy(const Asset<Template>& original, const Ref<Object>& parent) {
+    ComplainOfMissing(*original);
     return Copy(original->original, parent);
 }
 
 Ref<Object> World::Copy(const Asset<Template>& original, Vec3 position, const Quat& rotation, const Ref<Object>& parent) {
+    ComplainOfMissing(*original);
     Object* copy = CopyTree(original->original.Get());
     copy->localPosition_ = parent ? parent->ToLocal(position) : position;
     copy->localRotation_ = parent ? glm::inverse(parent->Rotation()) * rotation : rotation;

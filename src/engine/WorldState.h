@@ -128,7 +128,8 @@ class SceneReader {
   public:
     /// All objects of a scene file, inactive still. Null when there is no readable file.
     static std::unique_ptr<Scene> ReadScene(const std::string& path, const std::string& name);
-    static Object* ReadTemplate(const std::string& path);
+    /// missing: references to objects that aren't in the template.
+    static Object* ReadTemplate(const std::string& path, std::vector<std::string>& missing);
     /// Built by hand in tests and tools: one object from its text.
     static Object* ReadObject(std::string_view text, const std::string& name, Scene* scene);
 

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
+#include "events/DayNightManager.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/tools/ToolsManager.h"
 #include "items/InventoryManager.h"
@@ -18,6 +19,9 @@
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlSetupMenu.h"
 #include "venue_services/OnlineDeliveryManager.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/LanoraManager.h"
+#include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 
 namespace {
@@ -58,6 +62,13 @@ const std::vector<Collect>& Collections() {
         From<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
             hub.itemOnDeliveryList = deliveries.SaveItemOnDelivery();
         }),
+        From<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) {
+            hub.isLanoraOpen = venue.IsLanoraOpen();
+            if (!venue.bankSystem) return;
+            hub.digitalBankStoredMoney = venue.bankSystem->currStoredMoney;
+            hub.digitalBankCurrTier = venue.bankSystem->currTier;
+            hub.digitalBankCurrTimer = venue.bankSystem->timer;
+        }),
     };
     return all;
 }
@@ -72,6 +83,11 @@ const std::vector<Collect>& GeneralValues() {
             hub.moneyCoin = game.moneyCoin();
         }),
         From<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { hub.totalLevelXP = level.totalXP; }),
+        From<RatingManager>([](RatingManager& rating, OfflineDataManager& hub) { hub.totalRatingXP = rating.totalXP; }),
+        From<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) {
+            hub.currTime = clock.timeOfDay;
+            hub.currDay = int(clock.dayID);
+        }),
         From<PlayerScript>([](PlayerScript& player, OfflineDataManager& hub) {
             if (!player.playerHealth) return;
             hub.currHealth = player.playerHealth->SaveHealth();

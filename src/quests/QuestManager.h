@@ -20,6 +20,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
     bool IsCompletedQuestClaimed(const std::string& id) const;
     /// One step in `quest`, once the one before it was claimed.
     void AddProgressInTurn(const std::string& before, const std::string& quest);
+    /// Day or night began: markers of quests that can't be done now go.
+    void CheckClearAllQuestMarker() {}
     /// Nothing for a quest that wasn't started, or whose reward was taken.
     void AddQuestProgress(const std::string& id, int val);
     /// What claimed quests give for good: at most one of points and one in percent.

@@ -1,35 +1,124 @@
 #include "venue/LanoraManager.h"
 
-#include <algorithm>
-
+#include "core/GameManager.h"
+#include "engine/Random.h"
+#include "events/DayNightManager.h"
+#include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
+#include "ui/notices/ObtainLeftNotifierScript.h"
 #include "venue/BillingUIScreen.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/PcOpScreen.h"
+#include "venue/PcOpScript.h"
+#include "venue/ToiletSystem.h"
+#include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 #include "venue/stations/LanoraTableUtilities.h"
+#include "venue_services/RatingManager.h"
+#include "venue_services/SkillManager.h"
 
 DESCRIBE(ScreenLooks) {
     FIELDS(off, waitBilling, inUse);
 }
+DESCRIBE(BillingClass) {
+    FIELDS(unlockAtRating, xpReward, BillingDuration, BillingPricePC, BillingPriceConsole, BillingPriceVR,
+           BillingPriceArcade, BillingPriceSmartphone);
+}
+DESCRIBE(CustomerSetupAnimClass) {
+    FIELDS(waitForBillingAnim, playingAnim, annoyedAnim);
+}
 DESCRIBE(LanoraManager) {
-    FIELDS(monitor, consoleTV, arcadeScreen, smartphoneScreen, pcBeingHackedMat, billingScreen,
+    FIELDS(randomBillingsList, tutorialBilling, monitor, consoleTV, arcadeScreen, smartphoneScreen, pcBeingHackedMat,
+           custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem,
            OnLanoraOpenStatusChanged, OnSetupComplete, OnBillingAccepted);
-    OPERATIONS(SetIsLanoraOpen, MatiListrik, FixMatiListrik);
+    OPERATIONS(SetIsLanoraOpen, ToggleOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
+               UsirCustomerMatiListrik);
+}
+
+namespace {
+bool IsInTutorial() { return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial; }
+
+Ref<ObtainLeftNotifierScript> LeftNotices() {
+    return PopupTextManager::HasInstance() ? PopupTextManager::Instance()->leftPopup : nullptr;
+}
+}  // namespace
+
+void LanoraManager::OnCreated() {
+    SceneInstance::OnCreated();
+    if (!GameUIScreensManager::HasInstance()) return;
+    Ref<PcOpScreen> operatorScreen = GameUIScreensManager::Instance()->pcOpScreen;
+    if (!operatorScreen) return;
+    if (auto screen = operatorScreen->object()->GetInChildren<BillingUIScreen>(true)) billingScreen = screen;
+}
+
+void LanoraManager::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] {
+        RecalculateSkillBuff();
+        if (SkillManager::HasInstance()) {
+            SkillManager::Instance()->OnTotalStatBuffChanged.Add(this, &LanoraManager::SkillBuffChangedListener);
+        }
+    });
 }
 
 void LanoraManager::SetIsLanoraOpen(bool open) {
     isLanoraOpen = open;
+    if (!open) UsirSemuaCustBelomSampe();
     OnLanoraOpenStatusChanged(open);
 }
 
+// --- billing
+
+float LanoraManager::GetRandomBillingDuration() const {
+    if (IsInTutorial()) return tutorialBilling.BillingDuration;
+    std::vector<const BillingClass*> offered;
+    for (const BillingClass& one : randomBillingsList) {
+        if (one.unlockAtRating <= 0 ||
+            (RatingManager::HasInstance() && RatingManager::Instance()->IsRequiredLevelMet(one.unlockAtRating))) {
+            offered.push_back(&one);
+        }
+    }
+    if (offered.empty()) return GetBillingClass(0).BillingDuration;
+    return offered[size_t(Random::Range(0, int(offered.size())))]->BillingDuration;
+}
+
+const BillingClass& LanoraManager::GetBillingClass(float duration) const {
+    if (IsInTutorial() || randomBillingsList.empty()) return tutorialBilling;
+    for (const BillingClass& one : randomBillingsList) {
+        if (one.BillingDuration == duration) return one;
+    }
+    return randomBillingsList.front();
+}
+
+float LanoraManager::GetInitialBillingPrice(float duration, float bonus, const Ref<LanoraTableScript>& setup) const {
+    const BillingClass& billing = GetBillingClass(duration);
+    const float prices[kStationKinds] = {billing.BillingPricePC, billing.BillingPriceConsole, billing.BillingPriceVR,
+                                         billing.BillingPriceArcade, billing.BillingPriceSmartphone};
+    float price = prices[size_t(setup ? setup->Kind() : StationKind::Smartphone)];
+    bool isNight = DayNightManager::HasInstance() && DayNightManager::Instance()->currTimeDay == TimeDay::Night;
+    return price + (isNight ? nightBillingBonus / 100 * price : 0) + bonus;
+}
+
+float LanoraManager::GetBillingPayAmount(const Ref<LanoraTableScript>& setup, float duration, float bonus,
+                                         bool isAngry) const {
+    return isAngry ? 0 : GetInitialBillingPrice(duration, bonus, setup);
+}
+
+// --- the registry
+
 void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
-    stations[size_t(setup->Kind())].push_back(setup);
-    UpdateTableNumbers();
+    if (setup) {
+        stations[size_t(setup->Kind())].push_back(setup);
+        UpdateTableNumbers();
+    }
     if (billingScreen) billingScreen->CreatePC(setup);
-    OnSetupComplete(setup);
+    if (setup) OnSetupComplete(setup);
 }
 
 void LanoraManager::RemoveComputer(const Ref<LanoraTableScript>& setup) {
-    std::erase(stations[size_t(setup->Kind())], setup);
-    if (billingScreen) billingScreen->RemoveListBillingPC(setup);
+    if (setup && std::erase(stations[size_t(setup->Kind())], setup) && billingScreen) {
+        billingScreen->RemoveListBillingPC(setup);
+    }
     UpdateTableNumbers();
 }
 
@@ -40,12 +129,27 @@ int LanoraManager::GetPCNum(const Ref<LanoraTableScript>& setup) const {
     return found == list.end() ? -1 : int(found - list.begin());
 }
 
+Ref<LanoraTableScript> LanoraManager::GetSetup(int idx, const Ref<LanoraTableScript>& setup) const {
+    if (!setup || idx < 0 || idx >= int(Stations(setup->Kind()).size())) return nullptr;
+    return Stations(setup->Kind())[size_t(idx)];
+}
+
 void LanoraManager::UpdateTableNumbers() {
     for (const auto& list : stations) {
         for (size_t i = 0; i < list.size(); ++i) {
             if (list[i] && list[i]->utilities) list[i]->utilities->SetCanvasTableNum(int(i) + 1);
         }
     }
+}
+
+Ref<LanoraTableScript> LanoraManager::GetUsedPCTable(int theme, bool checkHasActiveEventOnCustomer) const {
+    for (const Ref<LanoraTableScript>& pc : Stations(StationKind::PC)) {
+        if (!pc || pc->State() != PCState::InUse || int(pc->GetCustTypeToSpawn()) != theme) continue;
+        const Ref<CustomerScript>& customer = pc->Customer();
+        if (checkHasActiveEventOnCustomer && customer && (customer->IsHackerTarget() || customer->IsKidTarget())) continue;
+        return pc;
+    }
+    return nullptr;
 }
 
 const ScreenLooks& LanoraManager::Looks(StationKind kind) const {
@@ -60,16 +164,132 @@ const ScreenLooks& LanoraManager::Looks(StationKind kind) const {
     return kNone;
 }
 
+const CustomerSetupAnimClass& LanoraManager::GetCustOnSetupAnim(const Ref<LanoraTableScript>& setup) const {
+    static const CustomerSetupAnimClass kNone;
+    size_t index = size_t(setup ? setup->Kind() : StationKind::Smartphone);
+    return index < custOnSetupAnimList.size() ? custOnSetupAnimList[index] : kNone;
+}
+
+// --- to all stations
+
+template <class Call>
+void LanoraManager::ForEachStation(Call call) {
+    for (const auto& list : stations) {
+        for (const Ref<LanoraTableScript>& station : std::vector(list)) {
+            if (station) call(*station);
+        }
+    }
+}
+
+void LanoraManager::UsirSemuaCustBelomSampe() {
+    ForEachStation([](LanoraTableScript& station) { station.UsirCustomerBelomSampe(); });
+}
+
 void LanoraManager::MatiListrik() {
     isBlackOut = true;
-    for (const auto& list : stations) {
-        for (const Ref<LanoraTableScript>& station : std::vector(list)) station->MatiListrik();
-    }
+    UsirSemuaCustBelomSampe();
+    ForEachStation([](LanoraTableScript& station) { station.MatiListrik(); });
 }
 
 void LanoraManager::FixMatiListrik() {
     isBlackOut = false;
-    for (const auto& list : stations) {
-        for (const Ref<LanoraTableScript>& station : std::vector(list)) station->FixMatiListrik();
+    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("vr-2-2", "vr-2-3");
+    ForEachStation([](LanoraTableScript& station) { station.FixMatiListrik(); });
+}
+
+void LanoraManager::UsirCustomerMatiListrik() {
+    if (RatingManager::HasInstance()) {
+        Ref<RatingManager> rating = RatingManager::Instance();
+        rating->ReduceXP(rating->xpReductionMatiListrikCustDiusir);
     }
+    UsirSemuaCustomer(-1, false, 0, -1);
+}
+
+void LanoraManager::UsirSemuaCustomer(float ratingMinus, bool isRunning, int notRandomAnimType, int custCanvas) {
+    ForEachStation([=](LanoraTableScript& station) {
+        station.UsirCustomer(ratingMinus, isRunning, float(custCanvas), notRandomAnimType);
+    });
+}
+
+void LanoraManager::MatiInternet() {
+    isInternetDown = true;
+    UsirSemuaCustBelomSampe();
+    ForEachStation([](LanoraTableScript& station) { station.MatiInternet(); });
+}
+
+void LanoraManager::FixMatiInternet() {
+    isInternetDown = false;
+    ForEachStation([](LanoraTableScript& station) { station.FixMatiInternet(); });
+}
+
+void LanoraManager::SetSemuaCustomerKetakutan() {
+    ForEachStation([](LanoraTableScript& station) {
+        if (station.Customer()) station.Customer()->SetCustomerScared();
+    });
+}
+
+// --- customers
+
+void LanoraManager::AddCustomerPayingQueue(const Ref<CustomerScript>& cust) {
+    auto& queue = _customerWaitingForPayingQueue;
+    if (std::find(queue.begin(), queue.end(), cust) != queue.end()) return;
+    queue.push_back(cust);
+    if (auto notices = LeftNotices()) notices->AddNotify(PermanentNotifyID::NotifyCustomerPaying);
+}
+
+void LanoraManager::RemoveCustomerPayingQueue(const Ref<CustomerScript>& cust) {
+    std::erase_if(_customerWaitingForPayingQueue, [&](const auto& one) { return !one || one == cust; });
+    if (!_customerWaitingForPayingQueue.empty()) return;
+    if (auto notices = LeftNotices()) notices->RemoveNotify(PermanentNotifyID::NotifyCustomerPaying);
+}
+
+void LanoraManager::CustomerPayingQueueCheckPayBank() {
+    if (!bankSystem || !bankSystem->IsAvailable()) return;
+    for (const Ref<CustomerScript>& cust : std::vector(_customerWaitingForPayingQueue)) {
+        if (cust) cust->CustomerInQueueCheckBayarBank();
+    }
+}
+
+void LanoraManager::CustomerStartOrderingFood(const Ref<CustomerScript>& cust) {
+    auto& list = custOrderingFoodList;
+    if (std::find(list.begin(), list.end(), cust) == list.end()) list.push_back(cust);
+}
+
+void LanoraManager::CustomerDoneOrderingFood(const Ref<CustomerScript>& cust) {
+    std::erase_if(custOrderingFoodList, [&](const auto& one) { return !one || one == cust; });
+}
+
+// --- skills
+
+void LanoraManager::RecalculateSkillBuff() {
+    using Type = SkillStatBuffTypeEnum;
+    using Value = SkillStatBuffValueType;
+    const struct {
+        Type type;
+        float LanoraManager::*field;
+    } buffs[] = {
+        {Type::NightBillingBonus, &LanoraManager::nightBillingBonus},
+        {Type::StaffSpeedIncrease, &LanoraManager::staffSpeedBonus},
+        {Type::HantuSpawnChanceReduction, &LanoraManager::hantuSpawnChanceReduction},
+        {Type::CustKaburChanceReduction, &LanoraManager::custKaburChanceReduction},
+        {Type::ThiefSpawnChanceReduction, &LanoraManager::thiefSpawnChanceReduction},
+        {Type::BombySpawnChanceReduction, &LanoraManager::bombySpawnChanceReduction},
+        {Type::FoodDrinkProfitIncrease, &LanoraManager::foodDrinkProfitIncrease},
+        {Type::CustPatienceIncrease, &LanoraManager::custPatienceIncrease},
+        {Type::BocilKematianSpawnChanceReduction, &LanoraManager::bocilKematianSpawnChanceReduction},
+        {Type::HackerSpawnChanceReduction, &LanoraManager::hackerSpawnChanceReduction},
+        {Type::GameshopProfitIncrease, &LanoraManager::gameshopProfitIncrease},
+    };
+    for (const auto& buff : buffs) {
+        this->*buff.field = 0;
+        if (!SkillManager::HasInstance()) continue;
+        Value counts = buff.type == Type::CustPatienceIncrease ? Value::Point : Value::Percentage;
+        for (const SkillStatBuff& one : SkillManager::Instance()->GetStatBuff(buff.type)) {
+            if (one.valueType == counts) this->*buff.field = one.value;  // the last one wins
+        }
+    }
+}
+
+void LanoraManager::SkillBuffChangedListener(SkillStatBuffTypeEnum buffType) {
+    if (buffType >= SkillStatBuffTypeEnum::NightBillingBonus) RecalculateSkillBuff();
 }

@@ -1,29 +1,185 @@
 #include "venue_services/RatingManager.h"
 
+#include "persistence/OfflineDataManager.h"
+#include "ui/PopupTextManager.h"
+#include "ui/TopPopupNotifier.h"
+#include "venue/stations/LanoraTableScript.h"
+#include "world/achievements/AchievementManager.h"
+
+namespace {
+
+/// Rating XP for a customer of each kind of station, in the order of StationKind.
+constexpr float kBaseRating[kStationKinds] = {2, 2, 3, 1, 1};
+constexpr float kToiletRating = 1;
+
+/// To hundredths, halves to the even neighbour.
+float Rounded(float xp) { return std::nearbyint(xp * 100) / 100; }
+
+template <class Item>
+Item* FindItem(std::vector<Item>& items, const std::string& itemID) {
+    auto found = std::find_if(items.begin(), items.end(), [&](const Item& item) { return item.itemID == itemID; });
+    return found == items.end() ? nullptr : &*found;
+}
+
+/// True when the last one of its kind went.
+template <class Item>
+bool RemoveInstance(std::vector<Item>& items, const std::string& itemID, int64_t instanceID) {
+    Item* item = FindItem(items, itemID);
+    if (!item) return false;
+    auto& instances = item->currActiveItems;
+    auto found = std::find(instances.begin(), instances.end(), instanceID);
+    if (found != instances.end()) instances.erase(found);
+    if (!instances.empty()) return false;
+    items.erase(items.begin() + (item - items.data()));
+    return true;
+}
+
+void Notify(const char* text) {
+    if (PopupTextManager::HasInstance()) PopupTextManager::Instance()->topPopup->AddNotify(text);
+}
+
+}  // namespace
+
 DESCRIBE(RatingManager) {
-    FIELDS(xpReductionBillingProposalTimeout);
+    FIELDS(maxLevel, ratingLevels, defaultXPIncrease, xpReductionBillingProposalTimeout,
+           xpReductionMatiListrikCustDiusir, xpReductionLantaiKotor, xpReductionCustomerDitakutinHantu,
+           xpReductionCustomerDigangguBocil, xpReductionCustomerDoneBillingMatiInternet, OnXPChanged);
+    OPERATIONS(ReduceXP);
+}
+
+void RatingManager::InitializeAwake() {
+    SingletonSceneSpecific::InitializeAwake();
+    if (ratingLevels.empty()) {
+        LevelProperty only;
+        only.level = 1;
+        only.requiredXPThisLevel = 100;
+        ratingLevels.push_back(only);
+    }
+    currRatingLevel = float(ratingLevels.front().level);
+    currXPRequired = ratingLevels.front().requiredXPThisLevel;
+    if (OfflineDataManager::HasInstance()) {
+        OfflineDataManager::Instance()->onProgressReplaced.Add(this, [this] { hasLoaded = false; });
+    }
+}
+
+void RatingManager::CalculateCurrMaxXP() {
+    maxXPLimit = 0;
+    int level = 1;
+    for (int i = 0; i < std::min(maxLevel, int(ratingLevels.size())); ++i) {
+        if (ratingLevels[size_t(i)].level > level) continue;
+        maxXPLimit += float(ratingLevels[size_t(i)].requiredXPThisLevel);
+        if (++level > int(ratingLevels.size())) {
+            maxXPLimit -= 1;
+            break;
+        }
+    }
+}
+
+void RatingManager::ReachLevel(float level, bool isCalledOnLoad) {
+    currRatingLevel = level;
+    if (isCalledOnLoad) return;
+    constexpr int kFirst = int(AchievementGroup::Rating1);
+    for (int reached = 1; reached <= 10 && float(reached) <= currRatingLevel; ++reached) {
+        AchievementManager::Instance()->AddAchievementProgress(AchievementGroup(kFirst + reached - 1), 1);
+    }
+}
+
+void RatingManager::CalculateCurrLevel(bool isCalledOnLoad) {
+    float xp = totalXP;
+    for (int level = 1; level <= int(ratingLevels.size()) && ratingLevels[size_t(level - 1)].level <= level; ++level) {
+        int required = ratingLevels[size_t(level - 1)].requiredXPThisLevel;
+        if (xp < float(required)) {
+            if (currRatingLevel > float(level)) ReachLevel(float(level), isCalledOnLoad);
+            currXPRequired = required;
+            currXPThisLevel = xp;
+            return;
+        }
+        if (currRatingLevel != float(level + 1)) ReachLevel(float(level + 1), isCalledOnLoad);
+        xp -= float(required);
+    }
+}
+
+void RatingManager::LoadLevel(float totalExp) {
+    if (hasLoaded) return;
+    hasLoaded = true;
+    CalculateCurrMaxXP();
+    totalXP = std::min(maxXPLimit, totalExp);
+    CalculateCurrLevel(true);
+    OnXPChanged(currXPThisLevel);
+}
+
+void RatingManager::CustomerSelesaiAddXP(const Ref<LanoraTableScript>& setup, bool custUsedToilet) {
+    if (!setup) return;
+    float xp = kBaseRating[size_t(setup->Kind())] + CurrentXPIncrease() + (custUsedToilet ? kToiletRating : 0);
+    AddXP(xp * XPMultiplier(), true);
+}
+
+void RatingManager::AddXP(float xpToAdd, bool doubleXP) {
+    if (doubleXP) xpToAdd *= 2;
+    // The last level stays one point short of its end.
+    if (currRatingLevel >= float(std::min(maxLevel, ratingLevels.back().level))) {
+        xpToAdd = std::min(xpToAdd, float(currXPRequired) - currXPThisLevel - 1);
+    }
+    xpToAdd = Rounded(xpToAdd);
+    if (xpToAdd <= 0) return;
+    totalXP += xpToAdd;
+    currXPThisLevel += xpToAdd;
+    if (currXPThisLevel >= float(currXPRequired)) CalculateCurrLevel(false);
+    OnXPChanged(currXPThisLevel);
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
+}
+
+void RatingManager::ReduceXP(float xpToReduce) {
+    xpToReduce = std::abs(xpToReduce);
+    if (currRatingLevel <= float(ratingLevels.front().level)) xpToReduce = std::min(xpToReduce, currXPThisLevel);
+    // No venue is liked less than not at all.
+    xpToReduce = Rounded(std::min(xpToReduce, totalXP));
+    if (xpToReduce <= 0) return;
+    totalXP -= xpToReduce;
+    currXPThisLevel -= xpToReduce;
+    if (currXPThisLevel < 0) CalculateCurrLevel(false);
+    OnXPChanged(currXPThisLevel);
+}
+
+float RatingManager::GetCurrRatingLevelDecimal() const {
+    if (currXPRequired <= 0) return currRatingLevel;
+    return currRatingLevel + std::ceil(float(GetCurrXPForCurrLvl()) / float(currXPRequired) * 100) / 100;
 }
 
 void RatingManager::AddXPIncrease(const std::string& itemID, int64_t instanceID, float xpIncrease) {
-    for (RatingXPIncrease& entry : xpIncreases) {
-        if (entry.itemID == itemID) return entry.instanceIDs.push_back(instanceID);
+    if (ActiveXPItem* item = FindItem(activeXPItems, itemID)) {
+        item->currActiveItems.push_back(instanceID);
+    } else {
+        activeXPItems.push_back({itemID, xpIncrease, {instanceID}});
     }
-    xpIncreases.push_back({itemID, xpIncrease, {instanceID}});
 }
 
 void RatingManager::RemoveXPIncrease(const std::string& itemID, int64_t instanceID) {
-    for (size_t i = 0; i < xpIncreases.size(); ++i) {
-        std::vector<int64_t>& instances = xpIncreases[i].instanceIDs;
-        if (xpIncreases[i].itemID != itemID) continue;
-        auto found = std::find(instances.begin(), instances.end(), instanceID);
-        if (found != instances.end()) instances.erase(found);
-        if (instances.empty()) xpIncreases.erase(xpIncreases.begin() + long(i));
-        return;
-    }
+    RemoveInstance(activeXPItems, itemID, instanceID);
 }
 
 float RatingManager::CurrentXPIncrease() const {
-    float sum = 0;
-    for (const RatingXPIncrease& entry : xpIncreases) sum += entry.xpIncrease;
+    float sum = float(defaultXPIncrease);
+    for (const ActiveXPItem& item : activeXPItems) sum += item.xpIncrease;
     return sum;
+}
+
+void RatingManager::AddXPMultiplierItem(const std::string& itemID, int64_t instanceID, float xpMultiplier,
+                                        bool isOnLoaded) {
+    if (ActiveMultiplierItem* item = FindItem(activeXPMultiplierItems, itemID)) {
+        item->currActiveItems.push_back(instanceID);
+        return;
+    }
+    activeXPMultiplierItems.push_back({itemID, xpMultiplier, {instanceID}});
+    if (!isOnLoaded) Notify("popularity-rating-multiplier-increased");
+}
+
+void RatingManager::RemoveXPMultiplierItem(const std::string& itemID, int64_t instanceID) {
+    if (RemoveInstance(activeXPMultiplierItems, itemID, instanceID)) Notify("popularity-rating-multiplier-removed");
+}
+
+float RatingManager::XPMultiplier() const {
+    float factor = 1;
+    for (const ActiveMultiplierItem& item : activeXPMultiplierItems) factor += item.multiplier;
+    return factor;
 }

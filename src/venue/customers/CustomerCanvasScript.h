@@ -1,18 +1,61 @@
-// What floats above a customer: what it waits for, and how it feels.
+// What floats above a customer: what it waits for, how it feels, what it paid.
 #pragma once
 
-#include "engine/World.h"
+#include "core/MoneyType.h"
+#include "quests/LookAtCamScript.h"
+#include "venue/customers/CustomerFoodOrder.h"
 
-using namespace engine;
+namespace engine {
+class Image;
+class Text;
+}  // namespace engine
+class LanoraTableScript;
 
-class CustomerCanvasScript : public Component {
-    COMPONENT(CustomerCanvasScript, Component);
+struct CustomerCanvasFoodOrderGrid {
+    RECORD(CustomerCanvasFoodOrderGrid);
+    Ref<Object> row;
+    Ref<Image> foodIcon;
+    Ref<Text> amountText;
+};
+
+class CustomerCanvasScript : public LookAtCamScript {
+    COMPONENT(CustomerCanvasScript, LookAtCamScript);
 
   public:
+    // --- its parts
+    Ref<Object> waitBillingPanel;  ///< with the bar of patience
+    Ref<Image> waitBillingPatienceTimerImage;
+    std::vector<Ref<Object>> waitBillingIcons;  ///< in the order of StationKind
+    Ref<Object> waitBayarIcon;
+    Ref<Object> foodQueuePanel;
+    std::vector<CustomerCanvasFoodOrderGrid> foodOrderGrid;
+    Ref<Image> noFoodIcon;
+    Ref<Text> _moneyText, _expText;
+    Ref<Image> _moneyImg;
+    Ref<Object> angryPanel, goodRatingPanel, stinkyPanel, noFoodPanel, frustrated, scaredPanel, firePanel;
+    Ref<Object> stinkyIcon, happyIcon, angryIcon;  ///< the face on the result of a payment
+
     void HideAllPanel(float delay);  ///< seconds; at once when not above 0
-    void SetPatienceTimerFill(float fill);
-    void ActivateAngry();
-    void SetStinky();
-    void SetFire();
-    void SetScared();
+    void ActivatePatienceWaitBillingPanel(const Ref<LanoraTableScript>& setup);
+    void ActivatePatienceBayarPanel();
+    void ActiveWaitingQueuePanel();
+    void SetPatienceTimerFill(float fill);  ///< 0..1
+    void ActivateAngry() { ShowOnly(angryPanel); }
+    void ActivateFrustrated() { ShowOnly(frustrated); }
+    void SetStinky() { ShowOnly(stinkyPanel); }
+    void SetScared() { ShowOnly(scaredPanel); }
+    void SetFire() { ShowOnly(firePanel); }
+    void SetNoFood(const Asset<Sprite>& foodIcon);
+    void ActivateBayarPanel(float money, float exp, MoneyType type, bool panelAngry, bool panelJijik);
+    /// Builds the rows of the bubble; the customer shows the bubble itself.
+    void InitFoodOrderCanvas(const std::vector<CustomerFoodOrder>& orders);
+    void RefreshFoodOrderCanvas(const std::vector<CustomerFoodOrder>& orders);
+
+  protected:
+    void OnCreated() override { HideAllPanel(0); }
+
+  private:
+    void ShowOnly(const Ref<Object>& panel);
+    void ShowRow(size_t row, int amount);
+    int ltID = -1;  ///< a hiding still to come
 };

@@ -1,26 +1,74 @@
-// A customer of the venue: walks to a station, proposes a billing, plays, pays or runs.
+// A customer of the venue: walks to a station, proposes a billing, plays, goes to the toilet, pays or runs.
+// The station holds the other half of the round: see LanoraTableScript.
 #pragma once
 
-#include "engine/World.h"
+#include "core/simpleFSM.h"
+#include "engine/navigation/NavPath.h"
+#include "player/IPunchableObject.h"
+#include "venue/customers/CustomerFoodOrder.h"
 
+namespace engine {
+class Collider;
+class NavAgent;
+class Ragdoll;
+}  // namespace engine
 class CustomerCanvasScript;
 class LanoraTableScript;
-using namespace engine;
+class NPCAnimatorControllerScript;
+class ObjectsOnCustomerScript;
+class OnTriggerGiveItem;
+class ToiletStall;
 
-class CustomerScript : public Component {
+ENUM(CustomerState,
+     WalkToPC = 0,
+     OnPC = 1,
+     WalkToTempatBayar = 2,  // to the place to pay
+     NungguBayar = 3,        // waits there
+     WalkToDespawn = 4,
+     HackingPC = 5,
+     Annoyed = 6,
+     Dead = 7,
+     WalkToToilet = 8,
+     IdleInToilet = 9);
+
+/// The obstacle event that chose a customer.
+ENUM(CustomerTrouble, None, Hacker, Kid);
+
+class CustomerScript : public Component, public IPunchableObject {
     COMPONENT(CustomerScript, Component);
 
   public:
     // --- settings
+    float continousSetDestinationDelay = 0.5f;  ///< seconds
+    Vec3 sitPosOffset{0}, sitPosOffsetConsole{0}, sitPosOffsetStanding{0};  ///< in the frame of the station's spot
     Ref<CustomerCanvasScript> canvas;
-    float percentageChanceKabur = 25;  ///< that it runs off without paying
+    Ref<Object> standingCanvasPos, pcSitCanvasPos, consoleSitCanvasPos;
+    float walkSpeed = 1.75f, runSpeed = 3;      ///< metres per second
+    float chanceToOrderFood = 40;               ///< percent; -1 once an event has chosen the customer
+    Vec2 foodOrderRandomDelay{10, 40};          ///< seconds after the billing was accepted: from, to
+    std::vector<CustomerFoodOrder> foodToOrder;
+    Ref<OnTriggerGiveItem> giveItemInteraction; ///< takes the food
+    float foodPayMultiplier = 1;
+    Event<> OnDoneOrderingFood;                 ///< all there, or the customer left its seat
+    Vec2 inToiletRandomDur{5, 12};              ///< seconds: from, to
+    Ref<Object> triggerInteractBayar;           ///< takes the payment
+    Ref<Object> modelDuitDiTangan;              ///< money in the hand
+    float percentageChanceKabur = 25;           ///< that it runs off without paying
+    Ref<Object> baseballHitTrigger;             ///< what the bat can hit
+    Ref<ObjectsOnCustomerScript> objectsOnHead, objectsOnRightHand, objectsOnLeftHand;
+    bool canBeHackerman = false;
 
-    std::string customerID;            ///< saved with the station
+    // --- from its spawner
+    void Spawned(const Ref<Object>& spawnPoint, const Ref<LanoraTableScript>& targetPC, const Ref<Object>& exit);
+    void SpawnedOnPC(const Ref<LanoraTableScript>& targetPC, const Ref<Object>& exit);
+    int customerGroupIdx = -1;
+    std::string customerID;  ///< saved with the station
 
     // --- from its station
     void BillingAccepted(bool calledOnLoad, bool loadAsHacker, bool loadBocil);
     void CustomerDonePakeSetup(float billing, float bonus);  ///< seconds, Lp
     void Kabur(float billing, float bonus);                  ///< -1: as owed already
+    /// reduceRating: -1 for none.
     void BikinExit(float reduceRating, bool isRunning, bool isRandomAnim, int notRandomAnimType);
     void UsirCustBelomSampe();
     void SetStateMatiListrik();
@@ -31,9 +79,113 @@ class CustomerScript : public Component {
     void SpawnObjectOnRightHand(const std::string& itemID);
     void SpawnObjectOnLeftHand(const std::string& itemID);
 
+    // --- from the player
+    void OnInteractAcceptBayar();
+    void FoodGiven(Asset<BuildSystem::BuildItem> givenFood);
+    bool Punched(bool is1HitPunch) override;
+    void BaseballBatHit(int damage);
+
+    // --- from the venue, its staff and its troubles
+    CustomerState State() const { return fsm.currentstate; }
+    void SetCustomerState(CustomerState state) { fsm.ChangeState(state); }
+    void CustomerInQueueCheckBayarBank();
+    bool IsOrderingFood() const;
+    void SetCustomerScared();
+    void SetCustomerAnnoyed(bool value) { _isAnnoyed = value; }
+    void PlayHackingAnim(bool value);
     /// Thrown down by an explosion there.
     void MatiKenaBomb(const Ref<Object>& bombPos);
-    /// The obstacle event that chose it.
-    bool IsHackerTarget() const;
-    bool IsKidTarget() const;
+    CustomerTrouble trouble = CustomerTrouble::None;
+    bool IsHackerTarget() const { return trouble == CustomerTrouble::Hacker; }
+    bool IsKidTarget() const { return trouble == CustomerTrouble::Kid; }
+
+    Ref<LanoraTableScript> targetedSetup;
+    bool HasPaid() const { return hasBayar; }
+    bool IsRunningOff() const { return isKabur; }
+
+  protected:
+    void OnCreated() override;
+    void OnUpdate() override;
+
+  private:
+    // Ways of sitting.
+    static constexpr int kSitWaiting = 0, kSitPlaying = 1, kSitHacking = 2, kSitAnnoyed = 3;
+
+    void InitFSM();
+    // the states
+    void WalkToPCUpdate();
+    void OnPcEnter();
+    void OnPCUpdate();
+    void OnPCExit();
+    void WalkToTempatBayarUpdate();
+    void NungguBayarEnter();
+    void NungguBayarUpdate();
+    void NungguBayarExit();
+    void WalkToDespawnUpdate();
+    void HackingExit();
+    void AnnoyedEnter();
+    void AnnoyedExit();
+    void DeadEnter();
+    void DeadUpdate();
+    void WalkToToiletUpdate();
+    void IdleInToiletUpdate();
+    void Despawn();
+    void LeaveSeat();
+
+    // moving
+    bool PlanWayToPay(Vec3 from);
+    bool SetNavPath(Vec3 to, const NavPath& path);
+    void SetDestinationToTarget(Vec3 to, bool isRunning, bool isRandomAnim, int notRandomAnimType);
+    Routine KeepDestination();
+    void GoToPay(bool byPath);
+    void StopMoving(bool isSitting, bool isRandomIdleAnim, int notRandomAnimType);
+    void SnapToSeat();
+    void TeleportToPos(const Ref<Object>& spot);
+    bool IsNear(Vec3 point) const;
+    void StuckWatchdog();
+    void GiveUpBeingStuck();
+    void SetAvoidance(bool on);
+    void TakeClipsOfSetup();
+
+    // food
+    void CheckAndInitFoodOrder();
+    void BeginOrder();
+    void OrderLine(CustomerFoodOrder& line);
+    void ShowOrder(bool shown);
+    bool CheckFoodOrderComplete() const;
+    void EndOrder();
+
+    // paying
+    float AmountOwed() const;
+    void CustomerBayar(bool isInteractAccBayar);
+    void ShowPayment(float amount);
+
+    simpleFSM<CustomerState> fsm;
+    Ref<NavAgent> agent;
+    Ref<NPCAnimatorControllerScript> anim;
+    Ref<Collider> collider;
+    Ref<Object> despawnPoint;
+    Ref<ToiletStall> targetedToilet;  ///< stays set after use
+    RoutineHandle destinationRoutine;
+    NavPath pcToTempatBayarPath;
+    Vec3 target{0};
+    Vec3 bayarPos{0};
+    float foodOrderDelay = 0;      ///< seconds
+    float inToiletDur = 0;
+    float durNungguBayar = 120;    ///< patience at the place to pay
+    float bayarBillingHour = 0;    ///< seconds played
+    float bayarBonusBilling = 0;   ///< Lp
+    float timer = 0;               ///< of whatever it does now
+    float deadTimer = 0;
+    float stuckTimer = 0;
+    Vec3 stuckLastPos{0};
+    int stuckCount = 0;
+    bool hasInitFoodOrder = false;  ///< it made up its mind
+    bool hasOrderedFood = false;    ///< and told
+    bool isKabur = false;
+    bool hasBayar = false;
+    bool hasBillingAccepted = false;
+    bool _isHacker = false;         ///< left while hacking: pays nothing
+    bool _isAnnoyed = false;        ///< by the kid
+    bool isGoodRating = true, isJijik = false, isAngry = false;
 };

@@ -1,11 +1,145 @@
 #include "venue/customers/CustomerSpawnerScript.h"
 
+#include "core/CoreExtension.h"
+#include "events/DayNightManager.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "persistence/OfflineDataManager.h"
+#include "quests/QuestManager.h"
+#include "venue/LanoraManager.h"
+#include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
+#include "venue_services/RatingManager.h"
 
-DESCRIBE(CustomerSpawnerScript) {}
+DESCRIBE(CustomerIDAndPrefab) { FIELDS(customerID, prefab); }
+DESCRIBE(RatingBasedCustomer) {
+    FIELDS(requiredRatingLevel, spawnTime, pcThemeSpecialCustGroup, limitSpawnInThisGroup, canSpawnWhenNPCComplexityLow,
+           hideFromRatingApp, isFeaturedGroup, customerPrefabs);
+}
+DESCRIBE(CustomerSpawnerScript) {
+    FIELDS(spawnPoints, despawnPoints, spawnPointsTutorial, maxCustSpawnInARow, custSpawnCounterResetDur,
+           customersToSpawn, featuredCustomerSpawnChance, spawnedCustomerParent);
+}
 
-bool CustomerSpawnerScript::IsCounterCustomerAvailableToSpawn() const { return false; }
-void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>&, const Ref<Object>&, PCPartThemeEnum) {}
-void CustomerSpawnerScript::SpawnCustomerOnPC(const std::string&, const Ref<LanoraTableScript>& targetPC) {
-    targetPC->CustomerNotSpawned();
+bool RatingBasedCustomer::IsLevelRequirementMet() const {
+    return requiredRatingLevel <= 0 ||
+           (RatingManager::HasInstance() && RatingManager::Instance()->IsRequiredLevelMet(float(requiredRatingLevel)));
+}
+
+bool RatingBasedCustomer::CanCustomerGroupSpawn(PCPartThemeEnum theme) const {
+    if (customerPrefabs.empty() || pcThemeSpecialCustGroup != theme) return false;
+    if (!canSpawnWhenNPCComplexityLow && OfflineDataManager::Instance()->npcComplexity == 0) return false;
+    if (spawnTime != QuestAvailableTime::AllTheTime && DayNightManager::HasInstance()) {
+        bool isDay = DayNightManager::Instance()->currTimeDay == TimeDay::Day;
+        if (isDay != (spawnTime == QuestAvailableTime::DaytimeOnly)) return false;
+    }
+    return IsLevelRequirementMet() && !IsSpawnedReachedLimit();
+}
+
+void CustomerSpawnerScript::OnCreated() {
+    SceneInstance::OnCreated();
+    DrawAllowance();
+}
+
+void CustomerSpawnerScript::OnStarted() {
+    PlacedObjectStorage::WaitUntilInitialize(this, [this] { hasInit = true; });
+}
+
+void CustomerSpawnerScript::DrawAllowance() {
+    currCustCounter = Random::Range(int(maxCustSpawnInARow.x), int(maxCustSpawnInARow.y) + 1);
+}
+
+void CustomerSpawnerScript::OnUpdate() {
+    if (!hasInit) return;
+    spawnCounterResetTimer += Time::Delta();
+    if (spawnCounterResetTimer <= custSpawnCounterResetDur) return;
+    spawnCounterResetTimer = 0;
+    DrawAllowance();
+}
+
+bool CustomerSpawnerScript::IsCounterCustomerAvailableToSpawn() const {
+    return currCustCounter > 0 && !LanoraManager::Instance()->isLanoraOnFire;
+}
+
+void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC, const Ref<Object>& spawnFrom,
+                                          PCPartThemeEnum theme) {
+    if (!targetPC || !IsCounterCustomerAvailableToSpawn()) return;
+    std::vector<int> featured, ordinary;
+    for (size_t i = 0; i < customersToSpawn.size(); ++i) {
+        if (!customersToSpawn[i].CanCustomerGroupSpawn(theme)) continue;
+        (customersToSpawn[i].isFeaturedGroup ? featured : ordinary).push_back(int(i));
+    }
+    bool isFeatured = ordinary.empty() ||
+                      (!featured.empty() && featuredCustomerSpawnChance >= float(Random::Range(0, 100)));
+    const std::vector<int>& pool = isFeatured ? featured : ordinary;
+    if (pool.empty()) return;
+
+    bool isTutorial = QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
+    Ref<Object> point = spawnFrom ? spawnFrom
+                                  : CoreExtension::GetRandomItem(isTutorial && !spawnPointsTutorial.empty() ? spawnPointsTutorial
+                                                                                                            : spawnPoints);
+    --currCustCounter;
+    int group = CoreExtension::GetRandomItem(pool);
+    const CustomerIDAndPrefab& chosen = CoreExtension::GetRandomItem(customersToSpawn[size_t(group)].customerPrefabs);
+    targetPC->SetSpawningCust(true);
+    Assets::LoadLater<Template>(chosen.prefab.Path(), this, [this, targetPC, point, group, id = chosen.customerID](auto prefab) {
+        if (!targetPC) return;
+        // Meanwhile the station may have been taken apart, or the light gone out.
+        if (!prefab || targetPC->State() != PCState::Standby || !targetPC->GetCustPos()) {
+            return targetPC->CustomerNotSpawned();
+        }
+        Ref<Object> made = TheWorld().Copy(Asset<Template>(prefab), point->Position(), point->Rotation(), spawnedCustomerParent);
+        Ref<Object> exit = despawnPoints.empty() ? point : CoreExtension::GetRandomItem(despawnPoints);
+        if (Ref<CustomerScript> cust = Register(made, group, id)) cust->Spawned(point, targetPC, exit);
+    });
+}
+
+void CustomerSpawnerScript::SpawnCustomerOnPC(const std::string& custID, const Ref<LanoraTableScript>& targetPC) {
+    int group = -1;
+    Asset<Template> original;
+    for (size_t i = 0; i < customersToSpawn.size(); ++i) {
+        const auto& entries = customersToSpawn[i].customerPrefabs;
+        auto found = std::find_if(entries.begin(), entries.end(), [&](const auto& entry) { return entry.customerID == custID; });
+        if (found == entries.end()) continue;
+        group = int(i);
+        original = found->prefab;
+    }
+    if (custID.empty() || group < 0) return targetPC->CustomerNotSpawned();
+    targetPC->SetSpawningCust(true);
+    Assets::LoadLater<Template>(original.Path(), this, [this, targetPC, group, custID](auto prefab) {
+        if (!targetPC) return;
+        Ref<Object> seat = targetPC->GetCustPos();
+        if (!prefab || !seat) return targetPC->CustomerNotSpawned();
+        Ref<Object> made = TheWorld().Copy(Asset<Template>(prefab), seat->Position(), seat->Rotation(), spawnedCustomerParent);
+        Ref<CustomerScript> cust = Register(made, group, custID);
+        if (cust) cust->SpawnedOnPC(targetPC, CoreExtension::GetRandomItem(despawnPoints.empty() ? spawnPoints : despawnPoints));
+    });
+}
+
+Ref<CustomerScript> CustomerSpawnerScript::Register(const Ref<Object>& made, int group, const std::string& id) {
+    Ref<CustomerScript> cust = made->Get<CustomerScript>();
+    if (!cust) {
+        log::Error("{} is no customer", made->name);
+        made->Destroy();
+        return nullptr;
+    }
+    cust->customerGroupIdx = group;
+    cust->customerID = id;
+    currentlySpawnedCustomers.push_back(cust);
+    ++customersToSpawn[size_t(group)].currSpawnThisGroup;
+    return cust;
+}
+
+void CustomerSpawnerScript::DespawnCustomer(const Ref<CustomerScript>& cust) {
+    if (cust->customerGroupIdx >= 0) {
+        int& present = customersToSpawn[size_t(cust->customerGroupIdx)].currSpawnThisGroup;
+        present = std::max(0, present - 1);
+    }
+    std::erase(currentlySpawnedCustomers, cust);
+    cust->object()->Destroy();
+}
+
+void CustomerSpawnerScript::UsirSemuaCustomer(bool isUsirRunning) {
+    for (const Ref<CustomerScript>& cust : std::vector(currentlySpawnedCustomers)) {
+        if (cust) cust->BikinExit(-1, isUsirRunning, false, 0);
+    }
 }

@@ -2,9 +2,37 @@
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "quests/QuestAvailableTime.h"
 #include "venue/stations/PCPartEnums.h"
 
+class CustomerScript;
 class LanoraTableScript;
+
+struct CustomerIDAndPrefab {
+    RECORD(CustomerIDAndPrefab);
+    std::string customerID;  ///< unique; saved with the station, and the key of the customer's name
+    Asset<Template> prefab;
+};
+
+/// Customers who come under the same conditions.
+struct RatingBasedCustomer {
+    RECORD(RatingBasedCustomer);
+    int requiredRatingLevel = 0;  ///< of the venue; 0: always
+    QuestAvailableTime spawnTime = QuestAvailableTime::AllTheTime;
+    PCPartThemeEnum pcThemeSpecialCustGroup = PCPartThemeEnum::Normal;  ///< the stations that they come for
+    int limitSpawnInThisGroup = -1;  ///< most present at once; 0 or less: any number
+    bool canSpawnWhenNPCComplexityLow = true;
+    bool hideFromRatingApp = false;
+    bool isFeaturedGroup = false;
+    std::vector<CustomerIDAndPrefab> customerPrefabs;
+
+    int currSpawnThisGroup = 0;  ///< present now
+    bool CanCustomerGroupSpawn(PCPartThemeEnum theme) const;
+    bool IsLevelRequirementMet() const;
+    bool IsSpawnedReachedLimit() const {
+        return limitSpawnInThisGroup > 0 && currSpawnThisGroup >= limitSpawnInThisGroup;
+    }
+};
 
 class CustomerSpawnerScript : public SceneInstance<CustomerSpawnerScript> {
     COMPONENT(CustomerSpawnerScript, SceneInstance);
@@ -13,9 +41,34 @@ class CustomerSpawnerScript : public SceneInstance<CustomerSpawnerScript> {
     static constexpr float DUR_CUST_NUNGGU_BILLING = 300;  ///< seconds for the operator to answer a proposal
     static constexpr float DUR_CUST_NUNGGU_BAYAR = 120;    ///< seconds at the pay spot
 
+    // --- settings
+    std::vector<Ref<Object>> spawnPoints, despawnPoints, spawnPointsTutorial;
+    Vec2 maxCustSpawnInARow{2, 4};      ///< customers called in a period: from, to
+    float custSpawnCounterResetDur = 30;  ///< seconds of a period
+    std::vector<RatingBasedCustomer> customersToSpawn;
+    float featuredCustomerSpawnChance = 40;  ///< percent, when both kinds of groups could come
+    Ref<Object> spawnedCustomerParent;
+
+    std::vector<Ref<CustomerScript>> currentlySpawnedCustomers;  ///< in the order of their coming
+
     bool IsCounterCustomerAvailableToSpawn() const;
     /// spawnFrom: absent for the usual points. theme: whose customers the station wants.
     void SpawnCustomer(const Ref<LanoraTableScript>& targetPC, const Ref<Object>& spawnFrom, PCPartThemeEnum theme);
     /// A saved one, on its seat. When none can be made the station hears CustomerNotSpawned.
     void SpawnCustomerOnPC(const std::string& custID, const Ref<LanoraTableScript>& targetPC);
+    void DespawnCustomer(const Ref<CustomerScript>& cust);
+    void UsirSemuaCustomer(bool isUsirRunning);
+
+  protected:
+    void OnCreated() override;
+    void OnStarted() override;
+    void OnUpdate() override;
+
+  private:
+    void DrawAllowance();
+    Ref<CustomerScript> Register(const Ref<Object>& made, int group, const std::string& id);
+
+    int currCustCounter = 0;  ///< left of the allowance
+    float spawnCounterResetTimer = 0;
+    bool hasInit = false;     ///< the placed objects stand
 };

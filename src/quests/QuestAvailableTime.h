@@ -1,0 +1,6 @@
+// When something can be had.
+#pragma once
+
+#include "engine/Enum.h"
+
+ENUM(QuestAvailableTime, AllTheTime = 0, DaytimeOnly = 1, NighttimeOnly = 2);

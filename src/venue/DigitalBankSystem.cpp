@@ -1,0 +1,72 @@
+#include "venue/DigitalBankSystem.h"
+
+#include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "ui/PopupTextManager.h"
+#include "ui/TopPopupNotifier.h"
+#include "venue/LanoraManager.h"
+
+DESCRIBE(DigitalBankUpgradeTier) { FIELDS(storeCapacity, unlockPrice); }
+DESCRIBE(DigitalBankSystem) {
+    FIELDS(maxDur, payPrice, payAddDur, upgradeTiers, OnStoredMoneyChanges, maxStoredMoney);
+    OPERATIONS(TakeMoney, PayAddDur, ActivateBankFirstTime);
+}
+
+namespace {
+void Refuse(const char* text) {
+    PopupTextManager::Instance()->topPopup->AddNotify(text);
+    AudioManager::Instance()->PlaySFX("Duck Fail");
+}
+}  // namespace
+
+void DigitalBankSystem::OnUpdate() {
+    if (timer > 0 && LanoraManager::Instance()->IsLanoraOpen()) timer = std::max(0.f, timer - Time::Delta());
+}
+
+void DigitalBankSystem::StoreMoney(float moneyToStore) {
+    currStoredMoney += moneyToStore;
+    OnStoredMoneyChanges(currStoredMoney);
+}
+
+void DigitalBankSystem::TakeMoney() {
+    if (currStoredMoney <= 0) {
+        currStoredMoney = 0;
+        return Refuse("popup-bank-duit-habis");
+    }
+    bool wasFull = IsFull();
+    GameManager::Instance()->AddCurrency(MoneyType::Lp, std::exchange(currStoredMoney, 0.f), false);
+    OnStoredMoneyChanges(0);
+    if (wasFull) LanoraManager::Instance()->CustomerPayingQueueCheckPayBank();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    AudioManager::Instance()->PlaySFX("Receive Money");
+}
+
+void DigitalBankSystem::PayAddDur() {
+    constexpr float kCountsAsFull = 10;  // seconds
+    if (timer >= maxDur - kCountsAsFull) return Refuse("popup-bank-duration-maxed");
+    if (!GameManager::Instance()->ReduceCurrency(payPrice, false, false)) return;
+    timer = std::min(timer + payAddDur, maxDur);
+    AudioManager::Instance()->PlaySFX("Buy");
+}
+
+bool DigitalBankSystem::Upgrade() {
+    if (currTier + 1 >= int(upgradeTiers.size())) return false;
+    const DigitalBankUpgradeTier& next = upgradeTiers[size_t(currTier + 1)];
+    if (!GameManager::Instance()->ReduceCurrency(next.unlockPrice, true, true)) return false;
+    LoadTier(currTier + 1);
+    AudioManager::Instance()->PlaySFX("Buy");
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    return true;
+}
+
+void DigitalBankSystem::ActivateBankFirstTime() {
+    isActive = true;
+    timer = maxDur;
+}
+
+void DigitalBankSystem::LoadTier(int tier) {
+    if (tier < 0 || tier >= int(upgradeTiers.size())) return;
+    currTier = tier;
+    maxStoredMoney = upgradeTiers[size_t(tier)].storeCapacity;
+}

@@ -1,0 +1,18 @@
+// The operator's desk: opens the operator's screen, and tells customers where to stand when they pay.
+#pragma once
+
+#include "engine/World.h"
+
+using namespace engine;
+
+class PcOpScript : public Component {
+    COMPONENT(PcOpScript, Component);
+
+  public:
+    Ref<Object> deskVCam;  ///< the scene camera that looks at its monitor
+    Ref<Object> custBayarPosAreaBoundaryTopLeft, custBayarPosAreaBoundaryBotRight;  ///< corners of the place to pay
+
+    void Interacted();
+    /// Somewhere between the corners.
+    Vec3 GetRandomCustBayarPos() const;
+};

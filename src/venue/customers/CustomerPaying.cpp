@@ -1,0 +1,120 @@
+// How a customer pays: at the desk, into the bank, or when it is caught running off.
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "core/sound/AudioManager.h"
+#include "engine/physics/Collider.h"
+#include "quests/NPCAnimatorControllerScript.h"
+#include "quests/QuestManager.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/LanoraManager.h"
+#include "venue/PcOpScript.h"
+#include "venue/ToiletSystem.h"
+#include "venue/customers/CustomerCanvasScript.h"
+#include "venue/customers/CustomerScript.h"
+#include "venue_services/FoodMachinesManager.h"
+#include "venue_services/RatingManager.h"
+#include "world/achievements/AchievementManager.h"
+
+void CustomerScript::WalkToTempatBayarUpdate() {
+    if (!IsNear(target)) return;
+    timer = 0;
+    Ref<LanoraManager> venue = LanoraManager::Instance();
+    if (venue->bankSystem && venue->bankSystem->IsAvailable()) return CustomerBayar(false);
+    constexpr int kWaitingIdle = 3;
+    StopMoving(false, false, kWaitingIdle);
+    Vec3 way = venue->pcOP->object()->Position() - object()->Position();
+    Tween::Rotate(object(), {0, ToEuler(LookRotation({way.x, 0, way.z})).y, 0}, 0.25f);
+    fsm.ChangeState(CustomerState::NungguBayar);
+}
+
+void CustomerScript::NungguBayarEnter() {
+    if (collider) collider->SetEnabled(false);
+    if (modelDuitDiTangan) modelDuitDiTangan->SetActive(true);
+    canvas->ActivatePatienceBayarPanel();
+    LanoraManager::Instance()->AddCustomerPayingQueue(this);
+    if (triggerInteractBayar) triggerInteractBayar->SetActive(true);
+}
+
+void CustomerScript::NungguBayarExit() {
+    if (collider) collider->SetEnabled(true);
+    if (modelDuitDiTangan) modelDuitDiTangan->SetActive(false);
+    LanoraManager::Instance()->RemoveCustomerPayingQueue(this);
+}
+
+void CustomerScript::NungguBayarUpdate() {
+    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) return;
+    timer += Time::Delta();
+    canvas->SetPatienceTimerFill((durNungguBayar - timer) / durNungguBayar);
+    if (timer <= durNungguBayar) return;
+    if (triggerInteractBayar) triggerInteractBayar->SetActive(false);
+    Kabur(-1, -1);
+}
+
+void CustomerScript::OnInteractAcceptBayar() {
+    if (State() == CustomerState::NungguBayar) CustomerBayar(true);
+}
+
+void CustomerScript::CustomerInQueueCheckBayarBank() {
+    if (LanoraManager::Instance()->bankSystem->IsAvailable()) CustomerBayar(false);
+}
+
+float CustomerScript::AmountOwed() const {
+    constexpr float kIncomeFactor = 4, kFoodFactor = 3;
+    Ref<LanoraManager> venue = LanoraManager::Instance();
+    float food = 0;
+    for (const CustomerFoodOrder& line : foodToOrder) {
+        if (!line.isOrdering || !FoodMachinesManager::HasInstance()) continue;
+        food += FoodMachinesManager::Instance()->GetFoodPrice(line.buildItem) *
+                float(std::min(line.amountOrdered, line.amountGiven));
+    }
+    food = food * foodPayMultiplier + food * venue->foodDrinkProfitIncrease / 100;
+    float billing = venue->GetBillingPayAmount(targetedSetup, bayarBillingHour, bayarBonusBilling, false);
+    return kIncomeFactor * (billing + kFoodFactor * food);
+}
+
+void CustomerScript::CustomerBayar(bool isInteractAccBayar) {
+    if (hasBayar) return;
+    hasBayar = true;
+    if (triggerInteractBayar) triggerInteractBayar->SetActive(false);
+    float amount = AmountOwed();
+    if (isInteractAccBayar) {
+        GameManager::Instance()->AddCurrency(MoneyType::Lp, amount, false);
+    } else {
+        LanoraManager::Instance()->bankSystem->StoreMoney(amount);
+    }
+    if (isGoodRating && RatingManager::HasInstance()) {
+        RatingManager::Instance()->CustomerSelesaiAddXP(targetedSetup, bool(targetedToilet));
+    }
+    ShowPayment(amount);
+    BikinExit(-1, false, false, 0);
+    if (isInteractAccBayar) AudioManager::Instance()->PlaySFX("Receive Money");
+}
+
+void CustomerScript::ShowPayment(float amount) {
+    float xp = LanoraManager::Instance()->GetBillingClass(bayarBillingHour).xpReward;
+    if (LevelXPManager::HasInstance()) xp = LevelXPManager::Instance()->AddXP(xp);
+    canvas->ActivateBayarPanel(amount, xp, MoneyType::Lp, isAngry, isJijik);
+}
+
+bool CustomerScript::Punched(bool) {
+    auto achieve = [] { AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::CustomerRusuh, 1); };
+    if (State() == CustomerState::HackingPC) {
+        achieve();
+        PlayHackingAnim(false);
+        fsm.ChangeState(CustomerState::OnPC);
+        return true;
+    }
+    if (_isHacker) return true;
+    if (!isKabur) return false;
+    if (hasBayar) return true;
+    hasBayar = true;
+    float amount = AmountOwed();
+    GameManager::Instance()->AddCurrency(MoneyType::Lp, amount, false);
+    if (isGoodRating && RatingManager::HasInstance()) RatingManager::Instance()->CustomerSelesaiAddXP(targetedSetup, false);
+    ShowPayment(amount);
+    achieve();
+    if (baseballHitTrigger) baseballHitTrigger->SetActive(false);
+    return true;
+}
+
+void CustomerScript::BaseballBatHit(int) { Punched(false); }
