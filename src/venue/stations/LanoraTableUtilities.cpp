@@ -6,9 +6,7 @@
 #include "engine/ui/Text.h"
 #include "venue/stations/LanoraTableScript.h"
 
-DESCRIBE(LanoraTableDetectorScript) {
-    FIELDS(tableScript);
-}
+DESCRIBE(LanoraTableDetectorScript) {}
 DESCRIBE(LanoraTablePartCanvas) {
     FIELDS(icons);
 }
@@ -22,7 +20,9 @@ void LanoraTableDetectorScript::OnTriggerEnter(Ref<Collider> other) {
     Ref<PCPartScript> part = thing.Get<PCPartScript>();
     Ref<RigidBody> body = thing.Get<RigidBody>();
     // What falls or was thrown wasn't put there.
-    if (part && !part->IsPartOfSet() && body && body->IsKinematic()) tableScript->PCPartEnterTrigger(part);
+    if (part && !part->IsPartOfSet() && body && body->IsKinematic()) {
+        object()->GetInParents<LanoraTableScript>()->PCPartEnterTrigger(part);
+    }
 }
 
 void LanoraTableDetectorScript::OnTriggerExit(Ref<Collider> other) {
@@ -30,7 +30,7 @@ void LanoraTableDetectorScript::OnTriggerExit(Ref<Collider> other) {
     // A customer who puts a headset on takes its layer away, yet it still belongs here.
     if (thing.Layer() != layer::kPickable && thing.Layer() != layer::kHeld) return;
     Ref<PCPartScript> part = thing.Get<PCPartScript>();
-    if (part && part->IsPartOfSet()) tableScript->PCPartExitTrigger(part);
+    if (part && part->IsPartOfSet()) object()->GetInParents<LanoraTableScript>()->PCPartExitTrigger(part);
 }
 
 void LanoraTablePartCanvas::RefreshCanvas(const std::vector<bool>& isCompleteList) {

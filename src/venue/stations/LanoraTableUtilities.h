@@ -10,12 +10,9 @@ class Text;
 class LanoraTableScript;
 using namespace engine;
 
-/// A trigger round the table: parts that are put down in it join the station.
+/// A trigger round the table: parts that are put down in it join the station above it.
 class LanoraTableDetectorScript : public Component {
     COMPONENT(LanoraTableDetectorScript, Component);
-
-  public:
-    Ref<LanoraTableScript> tableScript;
 
   protected:
     void OnTriggerEnter(Ref<Collider> other) override;

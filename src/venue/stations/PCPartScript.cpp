@@ -7,13 +7,13 @@
 #include "venue/stations/LanoraTableUtilities.h"
 
 DESCRIBE(PCPartScript) {
-    FIELDS(partType, partTheme, billingIncrease, partIndicatorStartPoint, partIndicatorLineRenderer,
-           partIndicatorLineSmoother, brokenLook, OnRusak, OnFixRusak);
+    FIELDS(partType, partTheme, billingIncrease, partIndicatorLineSmoother, brokenLook, OnRusak, OnFixRusak);
     OPERATIONS(SetRusak, FixRusak);
 }
 
 void PCPartScript::OnCreated() {
-    if (partIndicatorLineRenderer) partIndicatorLineRenderer->object()->SetActive(false);
+    if (!partIndicatorLineSmoother) partIndicatorLineSmoother = object()->GetInChildren<LineRendererSmoother>(true);
+    ShowCable(false);
     if (brokenLook) brokenLook->SetActive(isRusak);
 }
 
@@ -31,24 +31,25 @@ void PCPartScript::SetTableScript(const Ref<LanoraTableScript>& station) {
     tableScript = station;
     if (!station) {
         HidePartIndicatorLineRenderer();
-    } else if (partIndicatorLineSmoother && partIndicatorStartPoint && station->utilities &&
-               station->utilities->partIndicatorLinePoint) {
-        partIndicatorLineSmoother->SetSmoothLine(partIndicatorStartPoint, station->utilities->partIndicatorLinePoint);
+    } else if (partIndicatorLineSmoother && station->utilities && station->utilities->partIndicatorLinePoint) {
+        partIndicatorLineSmoother->SetSmoothLine(partIndicatorLineSmoother->object(),
+                                                 station->utilities->partIndicatorLinePoint);
     }
+}
+
+void PCPartScript::ShowCable(bool show) {
+    if (partIndicatorLineSmoother) partIndicatorLineSmoother->object()->SetActive(show);
 }
 
 void PCPartScript::ShowPartIndicatorLineRenderer() {
     constexpr float kDelay = 0.5f;  // seconds: a passing look shows none
     HidePartIndicatorLineRenderer();
-    if (!partIndicatorLineRenderer) return;
-    cableCall = Tween::Later(Ref<Object>(object()), kDelay, [this] {
-                    partIndicatorLineRenderer->object()->SetActive(true);
-                }).Id();
+    cableCall = Tween::Later(Ref<Object>(object()), kDelay, [this] { ShowCable(true); }).Id();
 }
 
 void PCPartScript::HidePartIndicatorLineRenderer() {
     Tween::Cancel(cableCall);
-    if (partIndicatorLineRenderer) partIndicatorLineRenderer->object()->SetActive(false);
+    ShowCable(false);
 }
 
 void PCPartScript::SetRusak() {

@@ -8,9 +8,6 @@
 #include "venue/stations/PCPartEnums.h"
 #include "venue/stations/StationScreen.h"
 
-namespace engine {
-class LineRenderer;
-}  // namespace engine
 class LanoraTableScript;
 class LineRendererSmoother;
 using namespace engine;
@@ -23,9 +20,7 @@ class PCPartScript : public Component, public IPickableRusak {
     PCPartTypeEnum partType = PCPartTypeEnum::PcChair;
     PCPartThemeEnum partTheme = PCPartThemeEnum::Normal;
     float billingIncrease = 0;            ///< Lp on top of a billing, for the best part of each type
-    Ref<Object> partIndicatorStartPoint;  ///< where its cable begins
-    Ref<LineRenderer> partIndicatorLineRenderer;
-    Ref<LineRendererSmoother> partIndicatorLineSmoother;
+    Ref<LineRendererSmoother> partIndicatorLineSmoother;  ///< its cable; one below it when unset
     Ref<Object> brokenLook;               ///< shows while it is broken
 
     Event<> OnRusak, OnFixRusak;
@@ -57,6 +52,7 @@ class PCPartScript : public Component, public IPickableRusak {
 
   private:
     void PickablePickedUpListener();
+    void ShowCable(bool show);
 
     Ref<LanoraTableScript> tableScript;
     int cableCall = -1;
