@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
 
 namespace engine {
@@ -225,6 +226,20 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
         {"screenshot", "FILE", 1, 1, kAny, [](PlayScript& s, const Words& w) { return s.screenshot_ = w[0], ""; }},
         {"at", "X Y Z [YAW [PITCH]]    looks from there; `at` alone goes back to the game's own view", 0, 5, 0,
          [](PlayScript& s, const Words& w) { return s.Look(w); }},
+        {"screens", "off|on            hides all buttons and panels, for a clear view", 1, 1, kAny,
+         [](PlayScript& s, const Words& w) -> std::string {
+             if (w[0] != "on" && w[0] != "off") return "it is on or off";
+             for (const Ref<Canvas>& canvas : std::exchange(s.hidden_, {})) {
+                 if (canvas) canvas->SetEnabled(true);
+             }
+             if (w[0] == "on") return {};
+             for (const Ref<Canvas>& canvas : World::Current().FindAll<Canvas>()) {
+                 if (canvas->kind != CanvasKind::Screen || !canvas->IsEnabled()) continue;
+                 canvas->SetEnabled(false);
+                 s.hidden_.push_back(canvas);
+             }
+             return {};
+         }},
         {"put", "OBJECT X Y Z [YAW]    moves an object: put Player 3 0 12 90", 4, 5, 1,
          [](PlayScript& s, const Words& w) { return s.Put(w); }},
         {"call", "OBJECT COMPONENT.OPERATION [VALUE]; operations of the object itself: call Lamp SetActive true", 2, 3, kAny,

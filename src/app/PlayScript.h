@@ -20,6 +20,7 @@
 namespace engine {
 
 class Camera;
+class Canvas;
 class Object;
 
 class PlayScript {
@@ -64,6 +65,7 @@ class PlayScript {
     std::string screenshot_;   ///< to be taken after this frame
     std::vector<std::string> actionsForOneFrame_;
     Ref<Object> eye_;          ///< the camera of `at`
+    std::vector<Ref<Canvas>> hidden_;  ///< by `screens off`
     Ref<Camera> games_;        ///< the one that it stands in for
 };
 
