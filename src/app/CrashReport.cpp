@@ -20,7 +20,7 @@ namespace {
 char logPath[4096];
 char programPath[4096];
 uintptr_t loadedAt = 0;
-alignas(16) char signalStack[128 * 1024];
+[[maybe_unused]] alignas(16) char signalStack[128 * 1024];
 
 /// Asks the tool that comes with every compiler for functions and lines; on a machine without it the bare
 /// addresses written before have to do.
@@ -44,7 +44,7 @@ void WriteLines(int file, void* const* addresses, int count) {
     _exit(1);
 }
 
-void OnCrash(int signal) {
+[[maybe_unused]] void OnCrash(int signal) {
     // The usual end comes next, and also when the report itself fails.
     std::signal(signal, SIG_DFL);
     void* addresses[64];
