@@ -6,7 +6,7 @@
 #include "venue_services/RatingManager.h"
 
 DESCRIBE(PickablesScript) {
-    FIELDS(itemToPlace, positionOnCam, rotationOnCam, trashedEffect, isNotDestroyable, destroyOnSpecificSpot,
+    FIELDS(itemToPlace, positionOnCam, rotationOnCam, scaleOnCam, trashedEffect, isNotDestroyable, destroyOnSpecificSpot,
            onItemPickedUp, OnPlaced, OnThrown, OnLoadedAsPlacedItem, OnLoadedAsHandItem, OnDestroyed, OnHovered,
            OnUnhovered, destroyOnThrowDelay, onThrowDestroy);
     OPERATIONS(SetPickable, SetOutline, Thrown);
@@ -40,7 +40,17 @@ void PickablesScript::Unhovered() {
     SetOutline(false);
 }
 
+void PickablesScript::OnLayerChanged() {
+    SetHeldSize(object()->Layer() == layer::kHeld);
+}
+
+void PickablesScript::SetHeldSize(bool held) {
+    if (std::exchange(hasHeldSize, held) == held) return;
+    object()->SetLocalScale(object()->LocalScale() * (held ? scaleOnCam : 1 / scaleOnCam));
+}
+
 void PickablesScript::Thrown() {
+    SetHeldSize(false);
     OnThrown();
     if (destroyOnThrowDelay < 0) return;
     Tween::Cancel(throwEnd);

@@ -16,6 +16,7 @@ class PickablesScript : public OutlinedComponent {
     Asset<BuildSystem::BuildItem> itemToPlace;
     Vec3 positionOnCam{0};              ///< below the hand while it is held
     Vec3 rotationOnCam{0};
+    float scaleOnCam = 1;               ///< large things are carried small, so that the player sees where to go
     Asset<Template> trashedEffect;      ///< seen where it is destroyed
     bool isNotDestroyable = false;      ///< neither sold, trashed nor used up
     bool destroyOnSpecificSpot = false; ///< an OnTriggerPlaceThrown zone destroys it
@@ -39,6 +40,8 @@ class PickablesScript : public OutlinedComponent {
     void Hovered();
     void Unhovered();
     void Thrown();
+    /// By itself with the layer of held things. Who lets it go calls this at once: the layer follows a little later.
+    void SetHeldSize(bool held);
     /// At height 0.1 when onGround. The caller destroys the object right after.
     void SpawnDestroyParticle(bool onGround, bool callOnDestroyedEvent);
 
@@ -49,8 +52,10 @@ class PickablesScript : public OutlinedComponent {
 
   protected:
     void OnStarted() override;
+    void OnLayerChanged() override;
 
   private:
     std::vector<int> _objLayers;
+    bool hasHeldSize = false;
     int throwEnd = -1;  ///< the call that destroys it after a throw
 };

@@ -46,8 +46,21 @@ std::string PlacedObjectStorage::SceneName() const {
 }
 
 void PlacedObjectStorage::OnStarted() {
-    GameManager::WaitUntilInitialize(
-        this, [this] { LoadListGroundedItem(OfflineDataManager::Instance()->GetListItemGroundThisScene(SceneName())); });
+    GameManager::WaitUntilInitialize(this, [this] { LoadScene(); });
+}
+
+void PlacedObjectStorage::LoadScene() {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    const bool wasHere = hub->HasListItemGround(SceneName());
+    for (const Ref<PickablesScript>& thing : objectParent->GetAllInChildren<PickablesScript>()) {
+        if (wasHere) {
+            TheWorld().DestroyNow(thing->object());
+        } else {
+            thing->OnLoadedAsPlacedItem();
+            contactsPending = true;
+        }
+    }
+    LoadListGroundedItem(hub->GetListItemGroundThisScene(SceneName()));
 }
 
 void PlacedObjectStorage::LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>& saved) {

@@ -1,5 +1,8 @@
 // Holds everything that was put down in a scene, and keeps it from one visit to the next.
 //
+// What the scene itself has below this object lies there at first, until the player has been there: from then on
+// the save says what lies there.
+//
 // When the scene's managers are loaded it makes the saved things anew, a few each frame, and then opens the third
 // start-up barrier: stations and customers wait for it.
 //     PlacedObjectStorage::WaitUntilInitialize(this, [this] { Begin(); });
@@ -52,6 +55,7 @@ class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage> {
     /// False, after a complaint, when the work failed.
     static bool Restore(const char* complaint, const std::string& itemID, const Ref<Component>& component,
                         const std::function<void()>& work);
+    void LoadScene();
     void Make(const ItemGroundedWithPropertiesSaveData& record);
     void Finish();
     bool IsInArea(Vec3 position) const;

@@ -6,6 +6,7 @@
 #include "engine/render/Camera.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/building/PlacementGhost.h"
+#include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "player/PickupPlaceScript.h"
 
@@ -176,6 +177,7 @@ void ObjectPlacer::PlaceGhostObject() {
     bool staysStill = objectToPlace->isKinematicOnPlace();
     placed->SetParent(PlacedObjectStorage::Instance()->objectParent);
     placed->SetPose(ghost->Position(), ghost->Rotation());
+    if (Ref<PickablesScript> thing = placed->Get<PickablesScript>()) thing->SetHeldSize(false);
     heldObj = nullptr;
     OnGhostObjectPlace();
     if (_pickupScript) {

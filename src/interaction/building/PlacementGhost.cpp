@@ -73,6 +73,7 @@ Ref<Object> MakeGhost(const BuildItem& item) {
 
 bool PlaceObjCollisionDetector::IsColliding() const {
     for (const Ref<Collider>& part : object()->GetAllInChildren<Collider>()) {
+        if (!part) continue;  // stripped in this very frame
         for (const Ref<Collider>& other : part->Inside()) {
             if (!other->IsTrigger()) return true;
         }
