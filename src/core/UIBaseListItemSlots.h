@@ -12,7 +12,7 @@ class UIBaseListItemSlots : public SceneInstance<TSelf> {
     COMPONENT(UIBaseListItemSlots, SceneInstance<TSelf>);
 
   public:
-    std::vector<Ref<TSlot>> listItemSlotTemplates;  ///< in display order
+    std::vector<Ref<TSlot>> listItemSlotTemplates;  ///< in display order; all below its object when unset
 
     /// The list shown.
     virtual std::vector<ItemDataRuntime>& listItemRuntime() = 0;
@@ -40,6 +40,12 @@ class UIBaseListItemSlots : public SceneInstance<TSelf> {
     virtual void OnListItemRuntimeUpdated(int itemSlot, ItemSourceChangeEnum) { RefreshItemSlotTemplate(itemSlot); }
 
   protected:
+    /// Grids of closed screens are filled, too.
+    void OnLoaded() override {
+        if (listItemSlotTemplates.empty()) {
+            listItemSlotTemplates = this->object()->template GetAllInChildren<TSlot>(true);
+        }
+    }
     /// Listens to the change event of the list, or no longer.
     virtual void SubOrUnsubEvent(bool sub) = 0;
     void OnStarted() override {

@@ -5,26 +5,21 @@
 #include "core/GameManager.h"
 #include "interaction/IItemProperties.h"
 #include "interaction/building/BuildItem.h"
+#include "items/DataManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "ui/PopupTextManager.h"
 
 DESCRIBE(InventoryManager) {
     FIELDS(_maxHandItemAmount, _maxGlobalBagItemAmount, _maxQuestBagItemAmount);
+    OPERATIONS(GiveItem);
 }
 
-namespace {
-
-std::string PropertiesOf(const Ref<Object>& instance, const std::string& otherwise = "") {
+static std::string PropertiesOf(const Ref<Object>& instance) {
     Ref<IItemProperties> properties = instance ? instance->Get<IItemProperties>() : nullptr;
-    return properties ? properties->GetItemProperties() : otherwise;
+    return properties ? properties->GetItemProperties() : "";
 }
-
-std::string IdOf(const Asset<BuildSystem::BuildItem>& item) {
-    return item ? item->ItemID() : "";
-}
-
-}  // namespace
 
 void InventoryManager::InitializeAwake() {
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
@@ -86,10 +81,6 @@ int InventoryManager::GetItemStock(const std::string& itemID, InventoryTypeEnum 
     return Find(type).slots.Stock(itemID);
 }
 
-int InventoryManager::GetItemStock(const Item& item, InventoryTypeEnum type) const {
-    return GetItemStock(IdOf(item), type);
-}
-
 // --- changes
 
 bool InventoryManager::AddItem(const Item& itemData, InventoryTypeEnum target, ItemSourceChangeEnum source, int amount,
@@ -103,6 +94,12 @@ bool InventoryManager::AddItem(const Item& itemData, InventoryTypeEnum target, I
 bool InventoryManager::AddItem(const Item& itemData, const Ref<Object>& itemInstantiated, InventoryTypeEnum target,
                                ItemSourceChangeEnum source) {
     return AddItem(itemData, target, source, 1, PropertiesOf(itemInstantiated));
+}
+
+void InventoryManager::GiveItem(std::string itemID) {
+    Item item = DataManager::Instance()->GetBuildItemData(itemID);
+    if (!item) return log::Warning("There is no item \"{}\" to be given", itemID);
+    if (!AddItem(item)) PopupTextManager::Instance()->Refuse("popup-inventory-full");
 }
 
 void InventoryManager::AddItemToSlot(const Item& itemData, int itemSlot, const std::string& itemProperties,
@@ -124,12 +121,8 @@ bool InventoryManager::DestroyItem(const std::string& itemID, InventoryTypeEnum 
     return Made(type).slots.Destroy(itemID, amount, [&](int slot) { NotifyDestroyItem(type, slot, source); });
 }
 
-bool InventoryManager::DestroyItem(const Item& item, InventoryTypeEnum type, ItemSourceChangeEnum source, int amount) {
-    return DestroyItem(IdOf(item), type, source, amount);
-}
-
-int InventoryManager::DestroyItemTypeAll(const Item& item, InventoryTypeEnum type, ItemSourceChangeEnum source) {
-    return Made(type).slots.DestroyAll(IdOf(item), [&](int slot) { NotifyDestroyItem(type, slot, source); });
+int InventoryManager::DestroyItemTypeAll(const std::string& itemID, InventoryTypeEnum type, ItemSourceChangeEnum source) {
+    return Made(type).slots.DestroyAll(itemID, [&](int slot) { NotifyDestroyItem(type, slot, source); });
 }
 
 void InventoryManager::MoveItem(int itemSlotFrom, InventoryTypeEnum from, int itemSlotTo, InventoryTypeEnum to) {

@@ -49,9 +49,7 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     /// The first free slot that the player can use; none when there is none.
     std::optional<int> CheckAnyInventorySlotEmpty(InventoryTypeEnum type, int startSlot = 0);
     bool HasItem(const std::string& itemID, InventoryTypeEnum type) const { return GetItemStock(itemID, type) > 0; }
-    bool HasItem(const Item& item, InventoryTypeEnum type) const { return GetItemStock(item, type) > 0; }
     int GetItemStock(const std::string& itemID, InventoryTypeEnum type) const;
-    int GetItemStock(const Item& item, InventoryTypeEnum type) const;
 
     // --- changes
     /// True when all found a place. Those that didn't are kept nowhere: `amountItemRejected` tells how many.
@@ -61,6 +59,8 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     /// With the properties of an object in the world.
     bool AddItem(const Item& itemData, const Ref<Object>& itemInstantiated, InventoryTypeEnum target,
                  ItemSourceChangeEnum source);
+    /// For data files: one into the bag, by its id.
+    void GiveItem(std::string itemID);
     /// Whatever lay in the slot is gone. An empty item frees it.
     void AddItemToSlot(const Item& itemData, int itemSlot, const std::string& itemProperties, InventoryTypeEnum type,
                        ItemSourceChangeEnum source);
@@ -69,9 +69,8 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     bool DestroyItem(int itemSlot, InventoryTypeEnum type, ItemSourceChangeEnum source);
     /// True when there were so many; those that there were are gone in any case.
     bool DestroyItem(const std::string& itemID, InventoryTypeEnum type, ItemSourceChangeEnum source, int amount = 1);
-    bool DestroyItem(const Item& item, InventoryTypeEnum type, ItemSourceChangeEnum source, int amount = 1);
     /// Returns how many there were.
-    int DestroyItemTypeAll(const Item& item, InventoryTypeEnum type, ItemSourceChangeEnum source);
+    int DestroyItemTypeAll(const std::string& itemID, InventoryTypeEnum type, ItemSourceChangeEnum source);
     /// Swaps two slots, also between lists.
     void MoveItem(int itemSlotFrom, InventoryTypeEnum from, int itemSlotTo, InventoryTypeEnum to);
     /// Raises no event: the caller refreshes what it shows.

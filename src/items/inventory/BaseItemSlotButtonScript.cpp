@@ -68,6 +68,6 @@ void BaseItemSlotButtonScript::OnDrop(const PointerEvent&) {
     if (isDraggable) UISwapItemSlot::Instance()->OnDrop(this);
 }
 
-void BaseItemSlotButtonScript::OnPointerClick(const PointerEvent&) {
+void BaseItemSlotButtonScript::Choose() {
     if (isClickableToMove) UISwapItemSlot::Instance()->OnClick(this);
 }

@@ -2,16 +2,13 @@
 // UISwapItemSlot, which knows what may be moved where.
 #pragma once
 
+#include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/PointerEvents.h"
 #include "engine/ui/Text.h"
 #include "items/InventoryManager.h"
 
-class BaseItemSlotButtonScript : public Component,
-                                 public PointerDrag,
-                                 public PointerDrop,
-                                 public PointerClick {
-    COMPONENT(BaseItemSlotButtonScript, Component);
+class BaseItemSlotButtonScript : public engine::Button, public PointerDrag, public PointerDrop {
+    COMPONENT(BaseItemSlotButtonScript, engine::Button);
 
   public:
     using InventoryTypeEnum = InventoryManager::InventoryTypeEnum;
@@ -37,15 +34,16 @@ class BaseItemSlotButtonScript : public Component,
     void SetActiveItem(bool active);         ///< hides what it shows while it is dragged
     void SetSelectedIndicator(bool active);
 
-    bool DragsAtOnce() const override { return false; }
     void OnBeginDrag(const PointerEvent&) override;
     void OnDrag(const PointerEvent&) override;
     void OnEndDrag(const PointerEvent&) override;
     void OnDrop(const PointerEvent&) override;
-    void OnPointerClick(const PointerEvent&) override;
+    void OnPointerClick(const PointerEvent&) override { Choose(); }
+    void OnSubmit() override { Choose(); }
 
   protected:
     BaseItemSlotButtonScript() = default;
+    virtual void Choose();                   ///< a tap, or a key that stands for it
 
   private:
     void SetMonsterTierText(const ItemDataRuntime* data);

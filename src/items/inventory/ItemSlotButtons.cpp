@@ -1,6 +1,8 @@
 #include "items/inventory/ItemSlotButtons.h"
 
 #include "items/chests/ChestSceneInstance.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerScript.h"
 
 DESCRIBE(BagItemSlotButtonScript) {}
 DESCRIBE(QuestBagItemSlotButtonScript) {}
@@ -12,6 +14,11 @@ DESCRIBE(HotbarButtonScript) {
 
 void HotbarButtonScript::SetSelected(bool isSelected) {
     if (selectedImg) selectedImg->SetActive(isSelected);
+}
+
+void HotbarButtonScript::Choose() {
+    if (isClickableToMove) return BaseItemSlotButtonScript::Choose();
+    PlayerScript::Instance()->pickupScript->TrySwitchItem(ItemSlotIndex(), false, true);
 }
 
 ItemDataRuntime* ChestItemSlotButtonScript::RuntimeItemData() const {

@@ -17,6 +17,7 @@ class QuestBagItemSlotButtonScript : public BaseItemSlotButtonScript {
     InventoryTypeEnum ItemSlotType() const override { return InventoryTypeEnum::QuestBag; }
 };
 
+/// On the HUD, where nothing is moved, a tap takes the slot in the hand.
 class HotbarButtonScript : public BaseItemSlotButtonScript {
     COMPONENT(HotbarButtonScript, BaseItemSlotButtonScript);
 
@@ -25,6 +26,9 @@ class HotbarButtonScript : public BaseItemSlotButtonScript {
 
     InventoryTypeEnum ItemSlotType() const override { return InventoryTypeEnum::Hand; }
     void SetSelected(bool isSelected);
+
+  protected:
+    void Choose() override;
 };
 
 /// Of the open chest.

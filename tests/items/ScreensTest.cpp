@@ -1,0 +1,88 @@
+#include "TestWorld.h"
+#include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "core/animation/AnimationOpenClose.h"
+#include "engine/Time.h"
+#include "items/InventoryManager.h"
+#include "items/chests/ChestSceneInstance.h"
+#include "items/inventory/InventoryUIScript.h"
+#include "items/inventory/ItemSlotGrids.h"
+#include "items/inventory/UIBagItemSlots.h"
+#include "items/rewards/ClaimRewardScript.h"
+#include "persistence/OfflineDataManager.h"
+#include "ui/GameUIScreensManager.h"
+
+namespace {
+
+using Type = InventoryManager::InventoryTypeEnum;
+
+class ItemScreensTest : public TestWorld {
+  protected:
+    void Open(const std::string& screens) {
+        OfflineDataManager::Instance();
+        Build(R"([{"template": "ui/canvas", "children": [{"template": "screens/inventory"}, {"template": "screens/claim-reward"}]},
+                  {"name": "Screens", "GameUIScreensManager": )" + screens + R"(}, {"name": "Bags", "InventoryManager": {}},
+                  {"name": "Chest", "Chest": {}}, {"name": "Chests", "ChestSceneInstance": {}}, {"name": "Game", "GameManager": {}}])");
+        ASSERT_TRUE(RunUntil([&] { return GameManager::Instance()->isFinishLoading; }));
+    }
+};
+
+TEST_F(ItemScreensTest, TheBagShowsPageAfterPage) {
+    Open(R"({"inventoryScreen": "Canvas/Inventory"})");
+    auto bags = InventoryManager::Instance();
+    bags->AddSlotAmount(30 - bags->SaveListItemSlotAmount(Type::GlobalBag), Type::GlobalBag);
+    GameUIScreensManager::Instance()->OpenInventoryScreen();
+    Run(0.5f);
+    Ref<UIBagItemSlots> page = GameUIScreensManager::Instance()->inventoryScreen->UIBagItem();
+    ASSERT_EQ(page->SlotAmount(), 24);
+    page->ChangeTab(1);
+    EXPECT_TRUE(page->listItemSlotTemplates[5]->object()->IsActive());
+    EXPECT_FALSE(page->listItemSlotTemplates[6]->object()->IsActive()) << "the bag has 30 slots";
+    bags->GiveItem("stool");
+    EXPECT_TRUE(page->listItemSlotTemplates[0]->IsRuntimeItemDataNull()) << "it lies on the first page";
+    page->ChangeTab(0);
+    EXPECT_TRUE(page->listItemSlotTemplates[0]->_itemImage->object()->IsActive());
+    page->ChangeToQuestTab();
+    EXPECT_FALSE(page->_itemsParent->IsActive());
+    EXPECT_TRUE(page->_uiQuestBagItem->_itemsParent->IsActive());
+}
+
+TEST_F(ItemScreensTest, AnOpenChestLiesBesideTheBag) {
+    Open(R"({"inventoryScreen": "Canvas/Inventory"})");
+    The<Chest>("Chest")->Execute();
+    Run(0.5f);
+    Ref<InventoryUIScript> screen = GameUIScreensManager::Instance()->inventoryScreen;
+    EXPECT_EQ(screen->CurrWindow(), 1);
+    InventoryManager::Instance()->GiveItem("stool");
+    Ref<BaseItemSlotButtonScript> inBag = screen->UIBagItem()->listItemSlotTemplates[0];
+    Ref<BaseItemSlotButtonScript> inChest = screen->UIChestItem()->listItemSlotTemplates[4];
+    inBag->OnSubmit();
+    inChest->OnSubmit();
+    EXPECT_TRUE(inChest->_itemImage->object()->IsActive());
+    EXPECT_FALSE(inBag->_itemImage->object()->IsActive());
+    GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    EXPECT_EQ(The<Chest>("Chest")->GetItemStock("stool"), 1);
+    EXPECT_FALSE(ChestSceneInstance::Instance()->CurrChessSelected());
+}
+
+TEST_F(ItemScreensTest, RewardsAreShownWhileTheGameStands) {
+    Open(R"({"claimRewardScreen": "Canvas/Rewards"})");
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    Ref<ClaimRewardScript> rewards = screens->claimRewardScreen;
+    screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Lp, 500), RewardData({0, 99}, RewardTypeEnum::Item, 1, "stool")});
+    screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Coin, 1)});
+    EXPECT_EQ(rewards->rewardData.size(), 2u) << "one list at a time";
+    EXPECT_TRUE(Time::IsPaused());
+    Frame(30);
+    EXPECT_FALSE(rewards->_buttonClaim->object()->IsActive());
+    Frame(60);
+    EXPECT_TRUE(rewards->_buttonClaim->object()->IsActive());
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), OfflineDataManager::Instance()->money) << "showing is not giving";
+    rewards->Claim();
+    EXPECT_FALSE(Time::IsPaused());
+    EXPECT_FALSE(GameInputManager::Instance()->IsInUIPanel());
+    Frame(60);
+    EXPECT_FALSE(rewards->_container->object()->IsActive());
+}
+
+}  // namespace
