@@ -64,11 +64,14 @@ bool Object::UpdateActive() {
 
 /// Brings the callbacks of the whole tree in line with its flags.
 void Object::Wake() {
+    // A copy: some hang themselves elsewhere while they wake.
+    std::vector<Object*> children = children_;
     if (activeHere_) {
         for (size_t i = 0; i < components_.size() && activeHere_; ++i) components_[i]->Refresh();
-        for (size_t i = 0; i < children_.size() && activeHere_; ++i) children_[i]->Wake();
+        for (Object* child : children) {
+            if (child->IsAlive()) child->Wake();
+        }
     } else {
-        std::vector<Object*> children = children_;
         for (Object* child : children) {
             if (!activeHere_) child->Wake();
         }

@@ -75,7 +75,7 @@ void CustomerScript::InitFSM() {
 void CustomerScript::OnUpdate() {
     if (!fsm.StateInitialized) return;
     fsm.Update();
-    StuckWatchdog();
+    if (IsAlive()) StuckWatchdog();  // it may have left for good
 }
 
 // --- coming

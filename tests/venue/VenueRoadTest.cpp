@@ -1,0 +1,115 @@
+// The whole road of a customer, in the real town.
+#include "TestWorld.h"
+#include "core/GameManager.h"
+#include "interaction/PickablesScript.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/LanoraManager.h"
+#include "venue/customers/CustomerScript.h"
+#include "venue/customers/CustomerSpawnerScript.h"
+#include "venue/stations/LanoraTableScript.h"
+
+namespace {
+
+class VenueRoadTest : public TestWorld {
+  protected:
+    void SetUp() override {
+        ASSERT_TRUE(world().LoadScene("Town"));
+        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
+        Run(0.5f);
+    }
+    /// As the player puts it down, in metres from the middle of the front wall.
+    Ref<Object> Put(const std::string& thing, Vec3 place, float yaw = 0) {
+        Ref<Object> venue = Find("Venue");
+        Ref<Object> made = world().Copy(Asset<Template>("stations/" + thing), venue->ToWorld(place),
+                                        venue->Rotation() * FromEuler({0, yaw, 0}), Find("Placed Things"));
+        made->Get<PickablesScript>()->OnPlaced();
+        Run(0.1f);
+        return made;
+    }
+    Ref<LanoraTableScript> BuildPC(Vec3 at = {2, 0.1f, -4}) {
+        Ref<Object> table = Put("pc-table", at);
+        for (const char* part : {"pc-monitor", "pc-keyboard", "pc-mouse", "pc-tower"}) Put(part, at + Vec3(0, 0.76f, 0));
+        Put("pc-chair", at + Vec3(0, 0, 0.6f));
+        return table->Get<LanoraTableScript>();
+    }
+    Ref<CustomerScript> WaitForCustomer(const Ref<LanoraTableScript>& pc) {
+        EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::WaitBilling; }, 120)) << EnumName(pc->State());
+        return pc->Customer();
+    }
+    float Money() { return GameManager::Instance()->moneyLp(); }
+};
+
+TEST_F(VenueRoadTest, ACustomerComesProposesPlaysAndPaysAtTheDesk) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    ASSERT_EQ(pc->State(), PCState::Standby);
+    Ref<CustomerScript> customer = WaitForCustomer(pc);
+    ASSERT_TRUE(customer);
+    Run(0.5f);
+    EXPECT_LT(Distance(customer->object()->Position(), pc->GetCustPos()->Position()), 0.1f);
+    customer->percentageChanceKabur = 0;
+    float before = Money();
+    pc->AcceptBilling();
+    EXPECT_EQ(pc->State(), PCState::InUse);
+    ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 200))
+        << EnumName(customer->State());
+    EXPECT_NE(pc->Customer(), customer);
+    EXPECT_TRUE(LanoraManager::Instance()->isCustomersWaitingForPay());
+    customer->OnInteractAcceptBayar();
+    float paid = Money() - before;
+    EXPECT_GT(paid, 0);
+    customer->OnInteractAcceptBayar();
+    EXPECT_EQ(Money() - before, paid);
+    EXPECT_FALSE(LanoraManager::Instance()->isCustomersWaitingForPay());
+    EXPECT_TRUE(RunUntil([&] { return !customer; }, 60));
+}
+
+TEST_F(VenueRoadTest, WhoRunsOffPaysWhenCaughtOnce) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> customer = WaitForCustomer(pc);
+    ASSERT_TRUE(customer);
+    EXPECT_FALSE(customer->Punched(false));
+    customer->percentageChanceKabur = 200;
+    pc->AcceptBilling();
+    ASSERT_TRUE(RunUntil([&] { return customer->IsRunningOff(); }, 200));
+    float before = Money();
+    EXPECT_TRUE(customer->Punched(false));
+    float paid = Money() - before;
+    EXPECT_GT(paid, 0);
+    EXPECT_TRUE(customer->Punched(false));
+    EXPECT_EQ(Money() - before, paid);
+}
+
+TEST_F(VenueRoadTest, ClosingTurnsAwayOnlyThoseWhoAreStillComing) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    ASSERT_TRUE(RunUntil([&] { return pc->State() == PCState::Reserved; }, 60));
+    Ref<CustomerScript> customer = pc->Customer();
+    LanoraManager::Instance()->SetIsLanoraOpen(false);
+    EXPECT_EQ(customer->State(), CustomerState::WalkToDespawn);
+    EXPECT_EQ(pc->State(), PCState::Standby);
+    Run(60);
+    EXPECT_TRUE(CustomerSpawnerScript::Instance()->currentlySpawnedCustomers.empty());
+    EXPECT_EQ(pc->State(), PCState::Standby);
+    LanoraManager::Instance()->SetIsLanoraOpen(true);
+    ASSERT_TRUE(WaitForCustomer(pc));
+    LanoraManager::Instance()->SetIsLanoraOpen(false);
+    EXPECT_EQ(pc->State(), PCState::WaitBilling);
+}
+
+TEST_F(VenueRoadTest, TheBankTakesPaymentsUntilItIsFull) {
+    Ref<DigitalBankSystem> bank = LanoraManager::Instance()->bankSystem;
+    bank->ActivateBankFirstTime();
+    bank->maxStoredMoney = 10;
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> customer = WaitForCustomer(pc);
+    ASSERT_TRUE(customer);
+    customer->percentageChanceKabur = 0;
+    pc->AcceptBilling();
+    ASSERT_TRUE(RunUntil([&] { return !customer || customer->HasPaid(); }, 250));
+    EXPECT_TRUE(bank->IsFull());
+    EXPECT_FALSE(bank->IsAvailable());
+    float before = Money(), stored = bank->currStoredMoney;
+    bank->TakeMoney();
+    EXPECT_FLOAT_EQ(Money(), before + stored);
+}
+
+}  // namespace
