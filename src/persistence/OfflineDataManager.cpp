@@ -123,6 +123,10 @@ void OfflineDataManager::SaveListItemGround(const std::string& sceneName,
     }
 }
 
+bool OfflineDataManager::HasListItemGround(const std::string& sceneName) const {
+    return FindById(groundItemsList, &ItemGroundedWithSceneName::sceneName, sceneName) != groundItemsList.end();
+}
+
 const std::vector<ItemGroundedWithPropertiesSaveData>& OfflineDataManager::GetListItemGroundThisScene(
     const std::string& sceneName) const {
     static const std::vector<ItemGroundedWithPropertiesSaveData> none;

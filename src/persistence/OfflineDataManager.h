@@ -63,6 +63,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     /// The list held, none when unknown; good until the next change of the store.
     std::vector<int>* LoadGenericThrowableSystem(const std::string& id);
     void SaveListItemGround(const std::string& sceneName, std::vector<ItemGroundedWithPropertiesSaveData> groundItems);
+    bool HasListItemGround(const std::string& sceneName) const;  ///< the scene was saved before
     const std::vector<ItemGroundedWithPropertiesSaveData>& GetListItemGroundThisScene(const std::string& sceneName) const;
     void SaveChest(const std::vector<ChestSaveData>& chestList);
     void SavePaintableSurfaceData(const std::vector<PaintableSurfaceSaveData>& dataList);

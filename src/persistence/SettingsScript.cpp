@@ -4,6 +4,7 @@
 
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/LanguageLibraryManager.h"
+#include "core/menu/AtlasPerPerangkat.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
@@ -27,9 +28,9 @@ DESCRIBE(SettingsScript) {
            fpsLimitOption, antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption, lightingSwitch,
            effectSwitch, highGraphicQualityMobile, medGraphicQualityMobile, camFarClipHighMobile, camFarClipLowMobile,
            camFarClipSuperLowMobile, selectColor, deselectColor, selectionPanels, selectionButton,
-           selectionButtonImage, bgmDefault, sfxDefault, sensitiyDefault, languageDefault, rebindSaveLoadScript,
-           customizeControlBtn, mainMenuScene, npcComplexityPopup, OnViewDistanceChanged, OnLanguageChanged,
-           OnSettingsChanged);
+           selectionButtonImage, bgmDefault, sfxDefault, sensitiyDefault, languageDefault, graphicQualityDefault);
+    FIELDS(rebindSaveLoadScript, customizeControlBtn, mainMenuScene, npcComplexityPopup, OnViewDistanceChanged,
+           OnLanguageChanged, OnSettingsChanged);
     OPERATIONS(OpenMenu, CloseMenu, CloseUI, SelectSettingPanel, OnClickOpenCustomizeControlBtn, SetBGMVol, SetSFXVol,
                SetSens, ChangeBGMVol, ChangeSFXVol, ChangeSens, SetRenderScaleCustom, ChangeRenderScale,
                LanguageDropDownChanged);
@@ -78,9 +79,8 @@ void SettingsScript::CloseUI() {
 void SettingsScript::SelectSettingPanel(int index) {
     for (int i = 0; i < int(selectionPanels.size()); ++i) selectionPanels[size_t(i)]->SetActive(i == index);
     for (int i = 0; i < int(selectionButton.size()); ++i) {
-        const Ref<Button>& tab = selectionButton[size_t(i)];
-        tab->SetInteractable(i != index);
-        if (auto graphic = tab->object()->Get<Graphic>()) graphic->color = i == index ? selectColor : deselectColor;
+        auto tab = selectionButton[size_t(i)]->object()->Get<Graphic>();
+        if (tab) tab->color = i == index ? selectColor : deselectColor;
     }
     for (int i = 0; i < int(selectionButtonImage.size()); ++i) {
         selectionButtonImage[size_t(i)]->color = i == index ? deselectColor : selectColor;
@@ -116,7 +116,7 @@ void SettingsScript::ResetData() {
     sfxSlider->SetValueQuietly(Hub()->sfxVol);
     sensSlider->SetValueQuietly(Hub()->camSensitivity);
     languageOption->ResetData(int(languageDefault));
-    graphicQualityOption->ResetData(0);
+    graphicQualityOption->ResetData(AtlasPerPerangkat::PakaiAtlasRingan() ? 0 : graphicQualityDefault);
 }
 
 void SettingsScript::LoadSetting() {

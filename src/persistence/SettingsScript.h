@@ -46,6 +46,7 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     std::vector<Ref<Graphic>> selectionButtonImage;
     float bgmDefault = 0.5f, sfxDefault = 0.5f, sensitiyDefault = 0.5f;  ///< at the first start on a device
     Language languageDefault = Language::English;
+    int graphicQualityDefault = 0;  ///< devices with little memory begin with 0 all the same
     Ref<RebindSaveLoad> rebindSaveLoadScript;
     Ref<Object> customizeControlBtn;  ///< not in the main menu
     std::string mainMenuScene;

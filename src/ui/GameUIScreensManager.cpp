@@ -226,18 +226,8 @@ void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
         pcOpScreen->SetScreenAsPC(false, isDeactivateAll);
         pcOpScreen->RefreshUI();
     }
-    if (std::exchange(_isFixFirstTime, false)) StartRoutine(FixPcOpCanvas());
     OpenScreen(tabletScreen, false);
     Play("Tablet Open");
-}
-
-/// Its windows were laid out for the frame that they came from.
-Routine GameUIScreensManager::FixPcOpCanvas() {
-    Ref<Canvas> canvas = pcOpScreen ? pcOpScreen->object()->Get<Canvas>() : nullptr;
-    if (!canvas) co_return;
-    canvas->SetEnabled(false);
-    co_await EndOfFrame();
-    canvas->SetEnabled(true);
 }
 
 void GameUIScreensManager::CloseTablet() {

@@ -15,7 +15,6 @@
 #include "ui/IUIScreen.h"
 
 namespace engine {
-class Canvas;
 class Image;
 class Rect;
 }  // namespace engine
@@ -176,7 +175,6 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     Routine ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur);
     void LeaveWorldCam();
     void FinishLeavingWorldCam();
-    Routine FixPcOpCanvas();
     /// At one step of the tutorial: leaves a single button to press, and no key that would lead away from it.
     void HighlightBetween(const char* claimedQuest, const char* nextQuest, TutorialUIBlockerIDEnum highlight,
                           std::initializer_list<Ref<InputAction>> actionsOff);
@@ -188,5 +186,4 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     CamUITweenDurEnum _currCamTweenEnum = CamUITweenDurEnum::Tween0_25s;
     RoutineHandle _camRoutine;
     int _tweenLeaveCam = -1;
-    bool _isFixFirstTime = true;
 };

@@ -1,10 +1,147 @@
 #include "venue/BillingUIScreen.h"
 
+#include "core/animation/AnimationOpenClose.h"
+#include "core/language/UITextLanguage.h"
+#include "core/sound/AudioManager.h"
+#include "engine/ui/Text.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "ui/TopPopupNotifier.h"
+#include "ui/widgets/UITabButton.h"
+#include "venue/LanoraManager.h"
 #include "venue/stations/LanoraTableScript.h"
 
-DESCRIBE(BillingUIScreen) {}
+DESCRIBE(BillingTab) { FIELDS(button, redInfo, panel, billingGridParent); }
+DESCRIBE(BillingUIBillingInfoGrid) { FIELDS(partEnum, line, priceText); }
+DESCRIBE(BillingUIScreen) {
+    FIELDS(tabs, UIBillingUIGrid, billingInfoPopup, billingInfoPopupTitle, billingInfoGrid, billingInfoPriceText,
+           OnBillingAvailable);
+    OPERATIONS(OnClickSwitchTab, AcceptAllBilling, ClosePopupBillingInfo, OpenMenu, CloseUI);
+}
 
-void BillingUIScreen::CreatePC(const Ref<LanoraTableScript>&) {}
-void BillingUIScreen::RemoveListBillingPC(const Ref<LanoraTableScript>&) {}
-void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>&) {}
-void BillingUIScreen::SetBillingProposal(float, float, const Ref<LanoraTableScript>&) {}
+static bool IsInTutorial() { return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial; }
+
+std::string BillingUIScreen::TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign) {
+    static constexpr const char* kNames[kStationKinds] = {"PC", "CONSOLE", "VR", "ARCADE", "PHONE"};
+    return fmt::format("{} {}{}", kNames[size_t(setup->Kind())], sign, LanoraManager::Instance()->GetPCNum(setup) + 1);
+}
+
+BillingTab* BillingUIScreen::TabOf(const Ref<LanoraTableScript>& setup) {
+    return setup && size_t(setup->Kind()) < tabs.size() ? &tabs[size_t(setup->Kind())] : nullptr;
+}
+
+Ref<BillingUIGrid> BillingUIScreen::RowOf(const Ref<LanoraTableScript>& setup) {
+    BillingTab* tab = TabOf(setup);
+    if (!tab) return nullptr;
+    for (const Ref<BillingUIGrid>& row : tab->rows) {
+        if (row && row->setup == setup) return row;
+    }
+    return nullptr;
+}
+
+// --- the window
+
+void BillingUIScreen::OpenMenu() {
+    if (IsInTutorial() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-9")) {
+        PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
+        AudioManager::Instance()->PlaySFX("Duck Fail");
+        return;
+    }
+    OpenClosePopUp::OpenMenu();
+    TabSelected = -1;
+    OnClickSwitchTab(0);
+}
+
+void BillingUIScreen::OnClickSwitchTab(int index) {
+    if (index < 0 || index >= int(tabs.size())) return;
+    for (size_t i = 0; i < tabs.size(); ++i) {
+        if (TabSelected != index) tabs[i].panel->SetActive(int(i) == index);
+        if (int(i) != index) tabs[i].button->TabUnSelected();
+    }
+    TabSelected = index;
+    tabs[size_t(index)].button->TabSelected();
+}
+
+void BillingUIScreen::AcceptAllBilling() {
+    for (const BillingTab& tab : tabs) {
+        for (const Ref<BillingUIGrid>& row : std::vector(tab.rows)) {
+            if (row) row->AcceptBilling();
+        }
+    }
+}
+
+void BillingUIScreen::OnUpdate() {
+    for (const BillingTab& tab : tabs) {
+        for (const Ref<BillingUIGrid>& row : tab.rows) {
+            if (row) row->UpdateBilling();
+        }
+    }
+}
+
+// --- rows
+
+void BillingUIScreen::CreatePC(const Ref<LanoraTableScript>& setup) {
+    BillingTab* tab = TabOf(setup);
+    if (!tab) return;
+    // Stations of a scene that was left leave no rows behind.
+    std::erase_if(tab->rows, [](const Ref<BillingUIGrid>& row) {
+        if (row && !row->setup) row->object()->Destroy();
+        return !row;
+    });
+    Ref<Object> made = TheWorld().Copy(Ref<Object>(UIBillingUIGrid->object()), tab->billingGridParent);
+    made->SetActive(true);
+    Ref<BillingUIGrid> row = made->Get<BillingUIGrid>();
+    tab->rows.push_back(row);
+    row->Initialize(setup);
+    row->UpdatePCNumber();
+}
+
+void BillingUIScreen::RemoveListBillingPC(const Ref<LanoraTableScript>& setup) {
+    BillingTab* tab = TabOf(setup);
+    if (!tab) return;
+    std::erase_if(tab->rows, [&](const Ref<BillingUIGrid>& row) {
+        if (row && (row->setup == setup || !row->setup)) row->object()->Destroy();
+        return !row;
+    });
+    for (const Ref<BillingUIGrid>& row : tab->rows) row->UpdatePCNumber();
+}
+
+void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>& setup) {
+    BillingTab* tab = TabOf(setup);
+    if (!tab) return;
+    if (Ref<BillingUIGrid> row = RowOf(setup)) row->SetBillingState();
+    bool waits = std::any_of(tab->rows.begin(), tab->rows.end(),
+                             [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
+    OnBillingAvailable(setup->Kind(), waits);
+    if (tab->redInfo) tab->redInfo->SetActive(waits);
+}
+
+void BillingUIScreen::SetBillingProposal(float durationSeconds, float totalBonus, const Ref<LanoraTableScript>& setup) {
+    Ref<BillingUIGrid> row = RowOf(setup);
+    if (!row) return;
+    float price = LanoraManager::Instance()->GetInitialBillingPrice(durationSeconds, totalBonus, setup);
+    row->SetBillingProposal(price, durationSeconds / 60);
+}
+
+// --- the breakdown of a station's bonus
+
+void BillingUIScreen::OpenPopupBillingInfo(const Ref<LanoraTableScript>& setup) {
+    if (IsInTutorial() || !setup) return;
+    billingInfoPopupTitle->SetStringIDText("op-lanora-billing-info-title", SubstituteText("{pc-num}", TitleOf(setup, "")));
+    for (const BillingUIBillingInfoGrid& grid : billingInfoGrid) grid.line->SetActive(false);
+    std::vector<SetupPartProfitClass> profits = setup->GetSetupPartProfitList();
+    if (profits.empty()) return;
+    for (const SetupPartProfitClass& profit : profits) {
+        auto grid = std::find_if(billingInfoGrid.begin(), billingInfoGrid.end(),
+                                 [&](const auto& one) { return one.partEnum == profit.partEnum; });
+        if (grid == billingInfoGrid.end()) continue;
+        grid->line->SetActive(true);
+        grid->priceText->text = fmt::format("{:g}", profit.billingIncrease);
+    }
+    billingInfoPriceText->text = fmt::format("{:g}", setup->GetTotalBonusBilling());
+    for (const auto& anim : billingInfoPopup) anim->ButtonAnimationOpen();
+}
+
+void BillingUIScreen::ClosePopupBillingInfo() {
+    for (const auto& anim : billingInfoPopup) anim->ButtonAnimationClose();
+}

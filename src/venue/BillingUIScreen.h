@@ -1,15 +1,59 @@
-// The operator's list of stations: accepts and rejects what seated customers propose, and shows how long each plays.
+// The operator's list of stations, a tab for each kind: accepts and rejects what seated customers propose, and shows
+// how long each plays.
 #pragma once
 
-#include "engine/World.h"
+#include "ui/OpenClosePopUp.h"
+#include "venue/BillingUIGrid.h"
+#include "venue/stations/PCPartEnums.h"
+#include "venue/stations/StationEnums.h"
 
+namespace engine {
+class Text;
+}
 class LanoraTableScript;
-using namespace engine;
+class UITabButton;
+class UITextLanguage;
 
-class BillingUIScreen : public Component {
-    COMPONENT(BillingUIScreen, Component);
+struct BillingTab {
+    RECORD(BillingTab);
+    Ref<UITabButton> button;
+    Ref<Object> redInfo;            ///< a proposal of this kind waits
+    Ref<Object> panel;
+    Ref<Object> billingGridParent;  ///< holds the rows
+
+    std::vector<Ref<BillingUIGrid>> rows;  ///< in the order of the venue's registry
+};
+
+/// One line of the breakdown of a bonus.
+struct BillingUIBillingInfoGrid {
+    RECORD(BillingUIBillingInfoGrid);
+    PCPartTypeEnum partEnum{};
+    Ref<Object> line;
+    Ref<Text> priceText;
+};
+
+class BillingUIScreen : public OpenClosePopUp {
+    COMPONENT(BillingUIScreen, OpenClosePopUp);
 
   public:
+    // --- its parts
+    std::vector<BillingTab> tabs;  ///< in the order of StationKind
+    Ref<BillingUIGrid> UIBillingUIGrid;  ///< the row that others are copies of
+    std::vector<Ref<AnimationOpenClose>> billingInfoPopup;
+    Ref<UITextLanguage> billingInfoPopupTitle;
+    std::vector<BillingUIBillingInfoGrid> billingInfoGrid;
+    Ref<Text> billingInfoPriceText;
+
+    /// Whether a proposal of that kind waits now.
+    Event<StationKind, bool> OnBillingAvailable;
+
+    void OpenMenu() override;
+    void CloseUI() override { CloseMenu(); }
+    void OnClickSwitchTab(int index);
+    void AcceptAllBilling();  ///< those of the tab in view
+    void OpenPopupBillingInfo(const Ref<LanoraTableScript>& setup);
+    void ClosePopupBillingInfo();
+
     // --- rows, from the venue's registry
     void CreatePC(const Ref<LanoraTableScript>& setup);
     void RemoveListBillingPC(const Ref<LanoraTableScript>& setup);
@@ -17,4 +61,14 @@ class BillingUIScreen : public Component {
     // --- from the stations; nothing for one without a row
     void SetBillingState(const Ref<LanoraTableScript>& setup);
     void SetBillingProposal(float durationSeconds, float totalBonus, const Ref<LanoraTableScript>& setup);
+
+    static std::string TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign);  ///< "PC #1"
+
+  protected:
+    void OnUpdate() override;
+
+  private:
+    BillingTab* TabOf(const Ref<LanoraTableScript>& setup);
+    Ref<BillingUIGrid> RowOf(const Ref<LanoraTableScript>& setup);
+    int TabSelected = -1;
 };

@@ -46,10 +46,15 @@ Ref<ObtainLeftNotifierScript> LeftNotices() {
 
 void LanoraManager::OnCreated() {
     SceneInstance::OnCreated();
-    if (!GameUIScreensManager::HasInstance()) return;
+    FindBillingScreen();
+}
+
+/// The operator's screen outlives scenes, or is made while this one starts.
+void LanoraManager::FindBillingScreen() {
+    if (billingScreen || !GameUIScreensManager::HasInstance()) return;
     Ref<PcOpScreen> operatorScreen = GameUIScreensManager::Instance()->pcOpScreen;
     if (!operatorScreen) return;
-    if (auto screen = operatorScreen->object()->GetInChildren<BillingUIScreen>(true)) billingScreen = screen;
+    billingScreen = operatorScreen->object()->GetInChildren<BillingUIScreen>(true);
 }
 
 void LanoraManager::OnStarted() {
@@ -107,6 +112,7 @@ float LanoraManager::GetBillingPayAmount(const Ref<LanoraTableScript>& setup, fl
 // --- the registry
 
 void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
+    FindBillingScreen();
     if (setup) {
         stations[size_t(setup->Kind())].push_back(setup);
         UpdateTableNumbers();

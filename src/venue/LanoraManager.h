@@ -120,6 +120,7 @@ class LanoraManager : public SceneInstance<LanoraManager> {
     void OnStarted() override;
 
   private:
+    void FindBillingScreen();
     void SkillBuffChangedListener(SkillStatBuffTypeEnum buffType);
     template <class Call>
     void ForEachStation(Call call);

@@ -1,7 +1,11 @@
 // The whole road of a customer, in the real town.
 #include "TestWorld.h"
 #include "core/GameManager.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Ui.h"
 #include "interaction/PickablesScript.h"
+#include "ui/GameUIScreensManager.h"
+#include "venue/BillingUIScreen.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
@@ -36,6 +40,18 @@ class VenueRoadTest : public TestWorld {
         EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::WaitBilling; }, 120)) << EnumName(pc->State());
         return pc->Customer();
     }
+    void AcceptOnTheTablet(const Ref<LanoraTableScript>& pc) {
+        Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+        screens->OpenTablet(true);
+        Run(0.5f);
+        EXPECT_TRUE(Ui::Tap(Find("Billing app")));
+        Run(0.5f);
+        for (const auto& row : LanoraManager::Instance()->billingScreen->tabs[size_t(pc->Kind())].rows) {
+            if (row->setup == pc) EXPECT_TRUE(Ui::Tap(row->Accept->object()));
+        }
+        screens->CloseCurrOpenedScreen();
+        Run(0.5f);
+    }
     float Money() { return GameManager::Instance()->moneyLp(); }
 };
 
@@ -48,7 +64,7 @@ TEST_F(VenueRoadTest, ACustomerComesProposesPlaysAndPaysAtTheDesk) {
     EXPECT_LT(Distance(customer->object()->Position(), pc->GetCustPos()->Position()), 0.1f);
     customer->percentageChanceKabur = 0;
     float before = Money();
-    pc->AcceptBilling();
+    AcceptOnTheTablet(pc);
     EXPECT_EQ(pc->State(), PCState::InUse);
     ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 200))
         << EnumName(customer->State());

@@ -55,7 +55,7 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool dead, bool d
     isEnteringFromMainMenu = enteringFromMainMenu;
     if (GameManager::HasInstance()) OfflineDataManager::Instance()->SaveAllData(true, false, false);
     LetPlayerWalk(false);
-    TurnOnLoadingScreen(false, false);
+    TurnOnLoadingScreen(false, true);
     Tween::Later(Ref<Object>(object()), kLoadAfter, [this, sceneName] { sceneChanger->ChangeScene(sceneName); }).RealTime();
 }
 

@@ -3,7 +3,7 @@
 #include "persistence/SaveRecords.h"
 
 DESCRIBE(ControlButtonEntry) {
-    FIELDS(ControlID);
+    FIELDS(ControlID, isForMotor);
 }
 
 Ref<Rect> ControlButtonEntry::RT() {

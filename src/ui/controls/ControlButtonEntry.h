@@ -12,6 +12,7 @@ class ControlButtonEntry : public Component {
 
   public:
     std::string ControlID;
+    bool isForMotor = false;  ///< one of those that show while the player rides
 
     void LoadButtonData(const ControlButtonSaveData& data);
     void LoadButtonData(Vec2 anchoredPos, float localScale);

@@ -1,28 +1,53 @@
 #include "ui/controls/ControlSetupMenu.h"
 
+#include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/controls/ControlButtonEditEntry.h"
 #include "ui/widgets/UITabButton.h"
 
 DESCRIBE(ControlSetupMenu) {
-    FIELDS(_listControlButtonEntry, _sliderParentGO, _sizeSlider, _sliderMinMaxValue, tabButtons, personControlsPanel,
-           motorControlsPanel, _listDefaultControlButtonEntry);
+    FIELDS(buttonTemplate, _sliderParentGO, _sizeSlider, _sliderMinMaxValue, tabButtons, personControlsPanel,
+           motorControlsPanel);
     OPERATIONS(OpenMenu, CloseMenu, CloseUI, OnClickSwitchTab, OnSliderValueChanged, ResetControlSetup_BtnClicked);
+}
+
+void ControlSetupMenu::MakeButtons() {
+    if (!_listControlButtonEntry.empty()) return;
+    for (const Ref<ControlButtonEntry>& original : GameUIScreensManager::Instance()->listControlButtonEntry) {
+        Ref<Object> panel = original->isForMotor ? motorControlsPanel : personControlsPanel;
+        Ref<Object> copy = TheWorld().Copy(buttonTemplate->object(), panel);
+        copy->name = original->ControlID;
+        Rect &from = *original->RT(), &to = Rect::Of(*copy);
+        to.SetAnchors(from.AnchorMin(), from.AnchorMax());
+        to.SetPivot(from.Pivot());
+        to.SetSize(from.Size());
+        auto icon = original->object()->Find("Icon");
+        if (icon) copy->Find("Icon")->Get<Image>()->SetSprite(icon->Get<Image>()->sprite);
+        Ref<ControlButtonEditEntry> button = copy->Get<ControlButtonEditEntry>();
+        button->ControlID = original->ControlID;
+        button->LoadButtonData(original->GetControlButtonEntryData());
+        copy->SetActive(true);
+        _listControlButtonEntry.push_back(button);
+        _listDefaultControlButtonEntry.push_back(original->GetControlButtonEntryData());
+    }
 }
 
 void ControlSetupMenu::LoadControl(const std::vector<ControlButtonSaveData>& data) {
     if (std::exchange(hasLoaded, true)) return;
+    MakeButtons();
     _currListControlButtonEntry = data;
     onControlButtonEntryChanged(_currListControlButtonEntry);
     SetPresetControlSetup(_currListControlButtonEntry);
 }
 
-const std::vector<ControlButtonSaveData>& ControlSetupMenu::SaveControl() const {
+const std::vector<ControlButtonSaveData>& ControlSetupMenu::SaveControl() {
+    MakeButtons();
     return _currListControlButtonEntry.empty() ? _listDefaultControlButtonEntry : _currListControlButtonEntry;
 }
 
 void ControlSetupMenu::OpenMenu() {
+    MakeButtons();
     if (_currListControlButtonEntry.empty()) _currListControlButtonEntry = _listDefaultControlButtonEntry;
     TabSelected = -1;
     OnClickSwitchTab(0);

@@ -2,7 +2,6 @@
 
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/UITextLanguage.h"
-#include "engine/ui/Canvas.h"
 #include "items/StoreData.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
@@ -29,17 +28,7 @@ void ExclusiveStoreUIScript::OpenMenu() {
     }
     object()->SetActive(true);
     SwitchTab(0);
-    if (std::exchange(_isFixFirstTime, false)) StartRoutine(FixScreen());
     for (const Ref<AnimationOpenClose>& anim : anims) anim->ButtonAnimationOpen();
-}
-
-/// Its first layout is that of an inactive screen.
-Routine ExclusiveStoreUIScript::FixScreen() {
-    Ref<Canvas> canvas = object()->Get<Canvas>();
-    if (!canvas) co_return;
-    canvas->SetEnabled(false);
-    co_await EndOfFrame();
-    canvas->SetEnabled(true);
 }
 
 void ExclusiveStoreUIScript::CloseMenu() {

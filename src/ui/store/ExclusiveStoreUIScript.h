@@ -32,7 +32,5 @@ class ExclusiveStoreUIScript : public OpenClosePopUp {
     void OnStarted() override;
 
   private:
-    Routine FixScreen();
-    bool _isFixFirstTime = true;
     Ref<IUIScreen> _currOpenScreen;
 };

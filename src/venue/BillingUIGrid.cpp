@@ -1,0 +1,67 @@
+#include "venue/BillingUIGrid.h"
+
+#include "core/GameManager.h"
+#include "core/language/UITextLanguage.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "venue/BillingUIScreen.h"
+#include "venue/stations/LanoraTableScript.h"
+
+DESCRIBE(BillingUIGrid) {
+    FIELDS(BillingHolderStatus, greenColor, Red, PCNumberText, infoBtn, BillingTimerParent, BillingOptionsParent,
+           BillingKosongParent, DurationText, priceTextOngoing, PriceText, BillingFill, ProposalText, Accept, Reject);
+}
+
+void BillingUIGrid::Initialize(const Ref<LanoraTableScript>& station) {
+    setup = station;
+    ShowGroup(BillingKosongParent);
+    BillingHolderStatus->color = greenColor;
+    infoBtn->onClick.RemoveListeners();
+    infoBtn->onClick.Add(this, [this] { object()->GetInParents<BillingUIScreen>()->OpenPopupBillingInfo(setup); });
+}
+
+void BillingUIGrid::UpdatePCNumber() { PCNumberText->text = BillingUIScreen::TitleOf(setup, "#"); }
+
+void BillingUIGrid::ShowGroup(const Ref<Object>& group) {
+    for (const auto& one : {BillingTimerParent, BillingOptionsParent, BillingKosongParent}) one->SetActive(one == group);
+}
+
+void BillingUIGrid::SetBillingProposal(float price, float durationHours) {
+    constexpr float kIncomeFactor = 4;  // what the customer will pay in the end
+    std::string money = GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, price * kIncomeFactor, true);
+    PriceText->text = money;
+    priceTextOngoing->text = money;
+    ProposalText->SetStringIDText("billing-dur-proposal-text", SubstituteText("{dur}", fmt::format("{:g}", durationHours)));
+    for (const auto& button : {Accept, Reject}) button->onClick.RemoveListeners();
+    Accept->onClick.Add(setup.Get(), &LanoraTableScript::AcceptBilling);
+    Reject->onClick.Add(setup.Get(), [setup = setup] { setup->RejectBilling(); });
+}
+
+void BillingUIGrid::SetBillingState() {
+    switch (setup->State()) {
+        case PCState::Standby:
+            ShowGroup(BillingKosongParent);
+            BillingHolderStatus->color = greenColor;
+            break;
+        case PCState::WaitBilling: ShowGroup(BillingOptionsParent); break;
+        case PCState::InUse:
+            ShowGroup(BillingTimerParent);
+            BillingHolderStatus->color = Red;
+            break;
+        default: break;  // a blackout leaves what was shown
+    }
+}
+
+bool BillingUIGrid::HasProposal() const { return BillingOptionsParent->IsActiveSelf(); }
+
+void BillingUIGrid::AcceptBilling() {
+    if (Accept->object()->IsActive()) Accept->onClick();
+}
+
+void BillingUIGrid::UpdateBilling() {
+    if (!setup || setup->State() != PCState::InUse) return;
+    float total = setup->BillingDuration(), remaining = std::max(0.f, total - setup->Timer());
+    DurationText->text = fmt::format("{:02}:{:02}", int(remaining) / 60 % 60, int(remaining) % 60);
+    BillingFill->fillAmount = total > 0 ? remaining / total : 0;
+}

@@ -1,0 +1,70 @@
+#include <filesystem>
+#include <fstream>
+
+#include "TestWorld.h"
+#include "core/language/LanguageLibraryManager.h"
+#include "core/language/SceneObjectLanguageActivator.h"
+#include "core/language/UITextLanguage.h"
+#include "persistence/OfflineDataManager.h"
+
+class LanguageTest : public TestWorld {
+  protected:
+    LanguageTest() {
+        LanguageLibraryManager::Instance()->LanguageLibrary = {
+            {"greeting", {"Hello P!", "Halo P!", "Привет, P!"}},
+            {"general_ok", {"OK", "Oke", "ОК"}},
+        };
+    }
+    Ref<OfflineDataManager> Hub() { return OfflineDataManager::Instance(); }
+};
+
+TEST_F(LanguageTest, ALabelFollowsTheLanguage) {
+    auto label = Make<UITextLanguage>("Label");
+    label->SetStringIDText("greeting", {{"P", "x"}, {"x", "Ayu"}}, "<", ">");
+    EXPECT_EQ(label->Label()->text, "<Hello Ayu!>");
+    Hub()->SetLanguageUsed(Language::Russian);
+    EXPECT_EQ(label->Label()->text, "<Привет, Ayu!>");
+    label->SetStringID("");
+    EXPECT_EQ(label->Label()->text, "<Привет, Ayu!>");
+    label->SetStringID("nobody");
+    EXPECT_EQ(label->Label()->text, "KEY <nobody> NOT FOUND!");
+    label->SetText("12");
+    Hub()->SetLanguageUsed(Language::English);
+    EXPECT_EQ(label->Label()->text, "12");
+
+    // One that was hidden meanwhile catches up.
+    label->SetStringIDText("general_ok", std::vector<SubstituteText>{});
+    label->object()->SetActive(false);
+    Hub()->SetLanguageUsed(Language::Indonesia);
+    label->object()->SetActive(true);
+    EXPECT_EQ(label->Label()->text, "Oke");
+}
+
+TEST_F(LanguageTest, LookingUp) {
+    EXPECT_EQ(LanguageLibraryManager::GetText(""), "KEY NULL!");
+    EXPECT_EQ(LanguageLibraryManager::GetText("general_ok", Language::Russian), "ОК");
+    Hub()->languageUsed = Language(9);
+    EXPECT_EQ(LanguageLibraryManager::GetText("general_ok"), "OK");
+}
+
+TEST_F(LanguageTest, PicturesWithoutTheLanguageFallBackToEnglish) {
+    Hub();
+    Build(R"([{"name": "English sign"}, {"name": "Papan"}, {"name": "Signs", "SceneObjectLanguageActivator": {
+        "languageSceneObjectList": [{"language": "English", "objectsToActivate": ["English sign"]},
+                                    {"language": "Indonesia", "objectsToActivate": ["Papan"]}]}}])");
+    Frame(2);
+    EXPECT_FALSE(Find("Papan")->IsActive());
+    Hub()->SetLanguageUsed(Language::Indonesia);
+    EXPECT_TRUE(Find("Papan")->IsActive());
+    Hub()->SetLanguageUsed(Language::Russian);
+    EXPECT_TRUE(Find("English sign")->IsActive());
+    EXPECT_FALSE(Find("Papan")->IsActive());
+}
+
+TEST_F(LanguageTest, TheFilesHaveEachTextOnceAndInEveryLanguage) {
+    log::Capture log;
+    for (const auto& [key, texts] : LanguageLibraryManager::ReadTable()) {
+        for (const std::string& text : texts) EXPECT_FALSE(text.empty()) << key;
+    }
+    for (const std::string& line : log.lines) ADD_FAILURE() << line;
+}

@@ -1,0 +1,146 @@
+#include <map>
+
+#include "TestWorld.h"
+#include "core/menu/MainMenuManager.h"
+#include "persistence/CloudLoginSystem.h"
+#include "persistence/OfflineDataManager.h"
+#include "platform/CloudSave.h"
+
+/// A cloud that answers when the test says so.
+struct TestCloud : CloudSave {
+    std::string user = "ayu";
+    std::map<std::string, std::string> slots;  ///< by user
+    int asked = 0;
+    bool IsAvailable() const override { return true; }
+    void Synchronise() override { ++asked; }
+    std::string GetText(const std::string&) const override {
+        auto found = slots.find(user);
+        return found == slots.end() ? "" : found->second;
+    }
+    void SetText(const std::string&, const std::string& text) override { slots[user] = text; }
+};
+
+class CloudDataTest : public TestWorld {
+  protected:
+    CloudDataTest() {
+        auto service = std::make_unique<TestCloud>();
+        cloud = service.get();
+        CloudSave::Use(std::move(service));
+        Hub();
+        Frame();
+    }
+    Ref<OfflineDataManager> Hub() { return OfflineDataManager::Instance(); }
+    /// The menu is there; nothing in it runs.
+    void OpenMenu() {
+        Ref<Object> menu = Make("Menu");
+        menu->SetActive(false);
+        menu->Add<MainMenuManager>();
+        menu->Add<CloudLoginSystem>();
+        MainMenuManager::Instance();
+        CloudLoginSystem::Instance();
+    }
+    static std::string Progress(float xp, float money = 1500) {
+        PlayerData_Storage data = PlayerData_Storage::NewGame();
+        data.totalLevelXP = xp;
+        data.money = money;
+        return ToText(PlayerData_Storage_Raw(data));
+    }
+    void SignIn(bool works = true) {
+        CloudLoginSystem::Instance()->OnClickLogin();
+        EXPECT_EQ(cloud->asked, 1);
+        if (works) cloud->onUserChanged.Raise(cloud->user, "");
+        cloud->onSynchronised.Raise(works);
+    }
+    TestCloud* cloud;
+};
+
+TEST_F(CloudDataTest, TheCloudsTextHasKeysOfItsOwn) {
+    Hub()->npcComplexity = 1;
+    Hub()->handItemsList = {{{{"bat"}, 2}, "worn"}};
+    Hub()->SaveListItemGround("Town", {{{{"chair"}, Vec3(1), Vec3(0)}, "red"}});
+    Hub()->randomizedRedeemCodesList = {{"gift", "ABC"}};
+    std::string text = ToText(PlayerData_Storage_Raw(*Hub()));
+    EXPECT_NE(text.find(R"("handItemsList":[{"itemID":"bat","itemSlot":2,"itemProperties":"worn"}])"), text.npos);
+    EXPECT_NE(text.find(R"("itemID":"chair","LocalPosition":{"x":1.0,"y":1.0,"z":1.0})"), text.npos);
+    EXPECT_NE(text.find(R"("currMaxHealth":100.0,"totalLevelXP":0.0,"totalRatingXP")"), text.npos);
+    EXPECT_EQ(text.find("isLanoraOpen"), text.npos);
+    EXPECT_EQ(text.find("ABC"), text.npos);
+    PlayerData_Storage_Raw back;
+    EXPECT_TRUE(FromText(back, text));
+    EXPECT_EQ(back.handItemsList.at(0).ItemProperties, "worn");
+    EXPECT_EQ(back.groundItemsList.at(0).groundItemList.at(0).ItemPropeties, "red");
+}
+
+TEST_F(CloudDataTest, SigningInKeepsTheProgressWithMoreXP) {
+    struct {
+        const char* name;
+        std::string slot;
+        float xpAfter;
+    } cases[] = {{"empty slot", "", 50}, {"damaged slot", "{\"total", 50}, {"equal", Progress(50), 50},
+                 {"less in the cloud", Progress(49), 50}, {"half a point more", Progress(50.5f), 50.5f}};
+    OpenMenu();
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        log::Capture log;
+        Hub()->ResetAllData(true, false);
+        Hub()->isLoggedIn = false;
+        Hub()->npcComplexity = 1;
+        Hub()->totalLevelXP = 50;
+        cloud->asked = 0;
+        cloud->slots["ayu"] = c.slot;
+        SignIn();
+        EXPECT_TRUE(Hub()->isLoggedIn);
+        EXPECT_EQ(Hub()->totalLevelXP, c.xpAfter);
+        EXPECT_EQ(Hub()->npcComplexity, 1);
+        EXPECT_EQ(Hub()->GetCloudData("")->totalLevelXP, c.xpAfter);
+    }
+}
+
+TEST_F(CloudDataTest, AFailedSignInChangesNothing) {
+    OpenMenu();
+    SignIn(false);
+    EXPECT_FALSE(Hub()->isLoggedIn);
+    EXPECT_TRUE(cloud->slots.empty());
+    EXPECT_EQ(CloudLoginSystem::Instance()->logInState, LoggingInState::NotLoggingIn);
+}
+
+TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
+    struct {
+        const char* name;
+        std::string slot;
+        float xpAfter;
+    } cases[] = {{"other progress", Progress(7), 7}, {"fresh account", "", 80}, {"the same progress", Progress(80.4f), 0}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        Restart();
+        auto service = std::make_unique<TestCloud>();
+        cloud = service.get();
+        CloudSave::Use(std::move(service));
+        Hub();
+        Frame();
+        Hub()->ResetAllData(true, false);
+        Hub()->isLoggedIn = true;
+        Hub()->loggedInUserId = "ayu";
+        Hub()->totalLevelXP = 80;
+
+        cloud->user = "budi";
+        cloud->slots["budi"] = c.slot;
+        cloud->onUserChanged.Raise("budi", "");
+        Hub()->SaveAllData(false, true, false);
+        EXPECT_EQ(cloud->slots["budi"], c.slot) << "the game's progress must not enter the other account";
+        EXPECT_EQ(Hub()->totalLevelXP, 80);
+
+        OpenMenu();
+        Hub()->HandleAccountChange();
+        cloud->onSynchronised.Raise(false);
+        EXPECT_EQ(Hub()->loggedInUserId, "ayu");
+        cloud->onSynchronised.Raise(true);
+        EXPECT_EQ(Hub()->loggedInUserId, "budi");
+        EXPECT_EQ(Hub()->totalLevelXP, c.xpAfter);
+    }
+}
+
+TEST_F(CloudDataTest, WithoutASignInNothingIsUploaded) {
+    Hub()->SaveAllData(false, true, false);
+    EXPECT_TRUE(cloud->slots.empty());
+}

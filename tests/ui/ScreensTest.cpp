@@ -1,0 +1,134 @@
+#include "TestWorld.h"
+#include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "engine/ui/Ui.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "player/PlayerScript.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/OpenClosePopUp.h"
+#include "ui/controls/ControlButtonEditEntry.h"
+#include "ui/controls/ControlSetupMenu.h"
+
+/// The real game canvas, and a player who can be frozen.
+class ScreensTest : public TestWorld {
+  protected:
+    ScreensTest() {
+        OfflineDataManager::Instance();
+        screens = GameUIScreensManager::Instance();
+        GameManager::Instance();
+        Frame(5);
+    }
+    void Tap(const std::string& control) {
+        EXPECT_TRUE(Ui::Tap(screens->object()->FindDeep(control))) << control;
+        Run2();
+    }
+    /// Real time, also while the game is paused.
+    void Run2() { Frame(30); }
+    bool IsInPanel() { return GameInputManager::Instance()->IsInUIPanel(); }
+
+    Ref<GameUIScreensManager> screens;
+};
+
+TEST_F(ScreensTest, SettingsLeadBackToThePauseThatOpenedThem) {
+    int paused = 0, unpaused = 0;
+    screens->OnPaused.Add(screens.Get(), [&] { ++paused; });
+    screens->OnUnpaused.Add(screens.Get(), [&] { ++unpaused; });
+    Tap("Pause button");
+    EXPECT_TRUE(Time::IsPaused());
+    EXPECT_FALSE(screens->hudPanel->IsActive());
+    screens->OpenInventoryScreen();
+    EXPECT_FALSE(screens->IsInventoryOpen()) << "one screen at a time";
+
+    Tap("Pause/Window/Content/Settings button");
+    Tap("Settings/Window/Close");
+    EXPECT_FALSE(screens->settingsScreen->object()->IsActive());
+    EXPECT_TRUE(Time::IsPaused());
+    EXPECT_TRUE(IsInPanel());
+    EXPECT_EQ(unpaused, 0);
+
+    Tap("Pause/Window/Content/Play on");
+    EXPECT_FALSE(screens->IsScreenOpen());
+    EXPECT_FALSE(Time::IsPaused());
+    EXPECT_FALSE(IsInPanel());
+    EXPECT_TRUE(screens->hudPanel->IsActive());
+    EXPECT_EQ(paused, 2);
+    EXPECT_EQ(unpaused, 1);
+}
+
+TEST_F(ScreensTest, ThePlayerIsFreeWhenTheViewIsBack) {
+    Ref<Object> camera = Make("View of the desk");
+    camera->SetActive(false);
+    Ref<OpenClosePopUp> desk = Make<OpenClosePopUp>("Desk");
+    auto open = [&] { screens->OpenScreen(desk, false, camera, GameUIScreensManager::CamUITweenDurEnum::Tween0_3s); };
+
+    open();
+    Frame(2);
+    EXPECT_TRUE(camera->IsActive());
+    screens->CloseCurrOpenedScreen();
+    EXPECT_FALSE(camera->IsActive());
+    Run(0.2f);
+    EXPECT_TRUE(IsInPanel());
+    Run(0.1f);
+    EXPECT_FALSE(IsInPanel());
+
+    // Opened again on the way back: the first way back must not free the player below the second screen.
+    open();
+    Frame(2);
+    screens->CloseCurrOpenedScreen();
+    Run(0.1f);
+    open();
+    Run(0.5f);
+    EXPECT_TRUE(IsInPanel());
+    screens->CloseCurrOpenedScreen();
+    Run(0.5f);
+
+    // Closed in the frame in which it opened.
+    open();
+    screens->CloseCurrOpenedScreen();
+    Run(0.5f);
+    EXPECT_FALSE(camera->IsActive());
+    EXPECT_FALSE(IsInPanel());
+}
+
+TEST_F(ScreensTest, TheLayoutOfTheButtonsIsTheirs) {
+    Ref<ControlSetupMenu> menu = screens->controlSetupMenu;
+    Ref<Object> jump = screens->object()->FindDeep("Thumbs/Safe/Jump");
+    Vec2 usual = Rect::Of(*jump).AnchoredPosition();
+    std::vector<ControlButtonSaveData> first = menu->SaveControl();
+    ASSERT_EQ(first.size(), screens->listControlButtonEntry.size());
+
+    menu->OpenMenu();
+    Frame(2);
+    Ref<Object> likeness = menu->object()->FindDeep("Jump");
+    Vec2 from = Ui::ScreenSize() / 2.f, to{700, 300};
+    from = Vec2(likeness->Position());
+    Ui::PointerDown(0, from);
+    Ui::PointerMove(0, to);
+    Ui::PointerUp(0, to);
+    menu->OnSliderValueChanged(1.4f);
+    menu->CloseMenu();
+    Frame(2);
+    EXPECT_NEAR(jump->Position().x, to.x, 1);
+    EXPECT_NEAR(jump->Position().y, to.y, 1);
+    EXPECT_FLOAT_EQ(jump->LocalScale().x, 1.4f);
+
+    // It comes back with the next start, and only the first load counts.
+    std::vector<ControlButtonSaveData> saved = menu->SaveControl();
+    Restart();
+    OfflineDataManager::Instance();
+    screens = GameUIScreensManager::Instance();
+    Frame();
+    menu = screens->controlSetupMenu;
+    menu->LoadControl(saved);
+    menu->LoadControl(first);
+    jump = screens->object()->FindDeep("Thumbs/Safe/Jump");
+    EXPECT_FLOAT_EQ(jump->LocalScale().x, 1.4f);
+
+    menu->OpenMenu();
+    menu->ResetControlSetup_BtnClicked();
+    EXPECT_FLOAT_EQ(jump->LocalScale().x, 1.4f) << "counts when the screen closes";
+    menu->CloseMenu();
+    EXPECT_FLOAT_EQ(jump->LocalScale().x, 1);
+    EXPECT_EQ(Rect::Of(*jump).AnchoredPosition(), usual);
+}
