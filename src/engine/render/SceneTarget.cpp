@@ -111,8 +111,10 @@ void SceneTarget::End(Gpu& gpu, int width, int height, const Quality& quality) {
     }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, width, height);
+    // A picture that is blown up shows its steps most.
+    bool smoothEdges = quality.smoothEdges || width_ < width;
     const Program& finish =
-        gpu.Use(Shader::Finish, (quality.smoothEdges ? kSmoothEdges : 0u) | (quality.effects ? kEffects : 0u));
+        gpu.Use(Shader::Finish, (smoothEdges ? kSmoothEdges : 0u) | (quality.effects ? kEffects : 0u));
     glUniform4f(finish.a, 1 / float(width_), 1 / float(height_), 0, 0);
     Show(0, color_);
     Show(4, glows_[1]);
