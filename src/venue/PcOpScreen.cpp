@@ -1,14 +1,19 @@
 #include "venue/PcOpScreen.h"
 
 #include "core/animation/AnimationOpenClose.h"
+#include "core/sound/AudioManager.h"
 #include "engine/ui/Canvas.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "ui/TopPopupNotifier.h"
 #include "ui/store/ExclusiveStoreUIScript.h"
 #include "ui/tutorial/TutorialPopupCollectionScreen.h"
+#include "venue/LanoraManager.h"
 
 DESCRIBE(PcOpScreen) {
     FIELDS(canvasGroup, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
-           tutorialCollectionScreen, OnOpenPC);
-    OPERATIONS(OpenTutorial);
+           tutorialCollectionScreen, activeOnStatusLanoraOpen, OnOpenPC);
+    OPERATIONS(OpenTutorial, OnClickToggleLanoraOpenStatus);
 }
 
 void PcOpScreen::OpenMenu() {
@@ -21,7 +26,25 @@ void PcOpScreen::CloseUI() {
     OpenClosePopUp::CloseUI();
 }
 
-void PcOpScreen::RefreshUI() {}
+void PcOpScreen::RefreshUI() { RefreshLanoraOpenStatus(); }
+
+void PcOpScreen::RefreshLanoraOpenStatus() {
+    if (LanoraManager::HasInstance()) {
+        activeOnStatusLanoraOpen.ActivateDeactivateObjects(LanoraManager::Instance()->IsLanoraOpen());
+    }
+}
+
+void PcOpScreen::OnClickToggleLanoraOpenStatus() {
+    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+        PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
+        AudioManager::Instance()->PlaySFX("Duck Fail");
+        return;
+    }
+    if (!LanoraManager::HasInstance()) return;
+    Ref<LanoraManager> venue = LanoraManager::Instance();
+    venue->SetIsLanoraOpen(!venue->IsLanoraOpen());
+    RefreshLanoraOpenStatus();
+}
 
 void PcOpScreen::SaveStateWindow() {
     std::vector<bool>& open = OpenWindows();

@@ -2,6 +2,7 @@
 // each of them which windows were open.
 #pragma once
 
+#include "core/objects/ObjectsToActivateDeactivate.h"
 #include "ui/OpenClosePopUp.h"
 
 namespace engine {
@@ -19,11 +20,14 @@ class PcOpScreen : public OpenClosePopUp {
     std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows
     Ref<ExclusiveStoreUIScript> exclusiveScreen;
     Ref<TutorialPopupCollectionScreen> tutorialCollectionScreen;
+    ObjectsToActivateDeactivate activeOnStatusLanoraOpen;  ///< shown while the venue is open, and the others
     Event<bool> OnOpenPC;  ///< shown on the PC (true) or on the tablet
 
     void OpenMenu() override;
     void CloseUI() override;
     void RefreshUI();
+    void RefreshLanoraOpenStatus();
+    void OnClickToggleLanoraOpenStatus();
     void SaveStateWindow();
     /// Before it opens. isDeactivateAll: with all windows closed, else as that device was left.
     void SetScreenAsPC(bool state, bool isDeactivateAll);

@@ -4,6 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Ui.h"
 #include "interaction/PickablesScript.h"
+#include "persistence/OfflineDataManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "venue/BillingUIScreen.h"
 #include "venue/DigitalBankSystem.h"
@@ -16,7 +17,8 @@ namespace {
 
 class VenueRoadTest : public TestWorld {
   protected:
-    void SetUp() override {
+    void SetUp() override { EnterTown(); }
+    void EnterTown() {
         ASSERT_TRUE(world().LoadScene("Town"));
         ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
         Run(0.5f);
@@ -77,6 +79,31 @@ TEST_F(VenueRoadTest, ACustomerComesProposesPlaysAndPaysAtTheDesk) {
     EXPECT_EQ(Money() - before, paid);
     EXPECT_FALSE(LanoraManager::Instance()->isCustomersWaitingForPay());
     EXPECT_TRUE(RunUntil([&] { return !customer; }, 60));
+}
+
+TEST_F(VenueRoadTest, WhoPlaysWhenTheGameIsSavedIsFoundPlayingAgain) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> customer = WaitForCustomer(pc);
+    ASSERT_TRUE(customer);
+    pc->AcceptBilling();
+    Run(10);
+    std::string who = customer->customerID;
+    float timer = pc->Timer(), duration = pc->BillingDuration();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    EnterTown();
+    auto find = [&]() -> Ref<LanoraTableScript> {
+        for (const auto& one : LanoraManager::Instance()->Stations(StationKind::PC)) {
+            if (one && one->State() == PCState::InUse) return one;
+        }
+        return nullptr;
+    };
+    ASSERT_TRUE(RunUntil([&] { return bool(find()); }, 10));
+    Ref<LanoraTableScript> again = find();
+    EXPECT_EQ(again->Customer()->customerID, who);
+    EXPECT_EQ(again->BillingDuration(), duration);
+    EXPECT_NEAR(again->Timer(), timer, 2);
+    EXPECT_TRUE(RunUntil([&] { return again->State() != PCState::InUse; }, duration));
 }
 
 TEST_F(VenueRoadTest, WhoRunsOffPaysWhenCaughtOnce) {
