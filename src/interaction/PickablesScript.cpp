@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "engine/physics/Layers.h"
+#include "engine/render/ModelRenderer.h"
 #include "interaction/building/BuildItem.h"
 #include "venue_services/RatingManager.h"
 
@@ -45,8 +46,25 @@ void PickablesScript::OnLayerChanged() {
 }
 
 void PickablesScript::SetHeldSize(bool held) {
-    if (std::exchange(hasHeldSize, held) == held) return;
-    object()->SetLocalScale(object()->LocalScale() * (held ? scaleOnCam : 1 / scaleOnCam));
+    if (held == fullSize.has_value()) return;
+    if (held) {
+        fullSize = object()->LocalScale();
+        object()->SetLocalScale(*fullSize * HeldScale());
+    } else {
+        object()->SetLocalScale(*std::exchange(fullSize, {}));
+    }
+}
+
+float PickablesScript::HeldScale() const {
+    constexpr float kLargest = 0.3f;  // metres
+    if (scaleOnCam > 0) return scaleOnCam;
+    Bounds bounds;
+    for (const Ref<ModelRenderer>& part : object()->GetAllInChildren<ModelRenderer>(true)) {
+        if (part->object()->IsActiveSelf()) bounds.Add(part->GetBounds());
+    }
+    if (bounds.IsEmpty()) return 1;
+    Vec3 size = bounds.Size();
+    return std::min(1.f, kLargest / std::max({size.x, size.y, size.z}));
 }
 
 void PickablesScript::Thrown() {

@@ -2,6 +2,8 @@
 // and events for whatever else its object does about it.
 #pragma once
 
+#include <optional>
+
 #include "interaction/OutlinedComponent.h"
 
 namespace BuildSystem {
@@ -16,7 +18,7 @@ class PickablesScript : public OutlinedComponent {
     Asset<BuildSystem::BuildItem> itemToPlace;
     Vec3 positionOnCam{0};              ///< below the hand while it is held
     Vec3 rotationOnCam{0};
-    float scaleOnCam = 1;               ///< large things are carried small, so that the player sees where to go
+    float scaleOnCam = 0;               ///< 0: what is large is carried small, so that the player sees where to go
     Asset<Template> trashedEffect;      ///< seen where it is destroyed
     bool isNotDestroyable = false;      ///< neither sold, trashed nor used up
     bool destroyOnSpecificSpot = false; ///< an OnTriggerPlaceThrown zone destroys it
@@ -56,6 +58,7 @@ class PickablesScript : public OutlinedComponent {
 
   private:
     std::vector<int> _objLayers;
-    bool hasHeldSize = false;
+    float HeldScale() const;
+    std::optional<Vec3> fullSize;  ///< its own scale, while it has another in the hand
     int throwEnd = -1;  ///< the call that destroys it after a throw
 };
