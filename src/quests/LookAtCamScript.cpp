@@ -10,5 +10,6 @@ void LookAtCamScript::UpdateLookAtPlayer() {
         if (!camera) return;
         mainCam = camera->object();
     }
-    object()->LookAt(mainCam->Position());
+    // Screens are read along their forward axis: away from the camera.
+    object()->LookAt(2.f * object()->Position() - mainCam->Position());
 }

@@ -20,7 +20,7 @@ class LanguageTest : public TestWorld {
 
 TEST_F(LanguageTest, ALabelFollowsTheLanguage) {
     auto label = Make<UITextLanguage>("Label");
-    label->SetStringIDText("greeting", {{"P", "x"}, {"x", "Ayu"}}, "<", ">");
+    label->SetStringIDText("greeting", std::vector<SubstituteText>{{"P", "x"}, {"x", "Ayu"}}, "<", ">");
     EXPECT_EQ(label->Label()->text, "<Hello Ayu!>");
     Hub()->SetLanguageUsed(Language::Russian);
     EXPECT_EQ(label->Label()->text, "<Привет, Ayu!>");
