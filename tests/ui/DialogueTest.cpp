@@ -25,6 +25,8 @@ DESCRIBE(Talker) {}
 class DialogueTest : public TestWorld {
   protected:
     DialogueTest() {
+        OfflineDataManager::Instance();
+        Frame();
         OfflineDataManager::Instance()->playerName = "Sari";
         Say("short", "Hi");
         Say("marked", "a {WARNA_ITEM}b<b>c</b>, {{playerName}}");

@@ -10,7 +10,7 @@ class PopupTextTest : public TestWorld {
     PopupTextTest() {
         OfflineDataManager::Instance();
         for (const char* key : {"a", "b"}) LanguageLibraryManager::Instance()->LanguageLibrary[key] = {key, key, key};
-        Ref<Object> original = Make("Left Popup Text");
+        Ref<Object> original = Make("Small Text");
         original->SetActive(false);
         Ref<SlidingPopupText> text = original->Add<SlidingPopupText>();
         text->popupText = Make<UITextLanguage>("Label", original);
@@ -18,9 +18,9 @@ class PopupTextTest : public TestWorld {
         text->slideDuration = 0.5f;
         carrier = PopupTextManager::Instance();
         carrier->AddTextToQueue(PopupTextData("a"), text);
-        shown = carrier->object()->FindDeep("Left Popup Text")->Get<SlidingPopupText>();
+        shown = carrier->object()->FindDeep("Small Text")->Get<SlidingPopupText>();
     }
-    void Add(const char* key, const char* to = "Left Popup Text") { carrier->AddTextToQueue(PopupTextData(key), to); }
+    void Add(const char* key, const char* to = "Small Text") { carrier->AddTextToQueue(PopupTextData(key), to); }
 
     Ref<PopupTextManager> carrier;
     Ref<SlidingPopupText> shown;
@@ -30,7 +30,7 @@ TEST_F(PopupTextTest, TheSameTextStaysLongerAndOthersWait) {
     // In for 0.5 s, two seconds, and half as long for each time that it comes again.
     Add("a");
     Add("a");
-    Add("b", "no such template");
+    Add("b", "Small Text");
     auto shows = [&] { return shown->IsPopupStillAnimating() ? shown->popupText->StringID() : ""; };
     Run(0.5f + 2 + 1 + 1 - 0.1f);
     EXPECT_EQ(shows(), "a");

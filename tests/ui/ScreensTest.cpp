@@ -114,13 +114,12 @@ TEST_F(ScreensTest, TheLayoutOfTheButtonsIsTheirs) {
     EXPECT_FLOAT_EQ(jump->LocalScale().x, 1.4f);
 
     // It comes back with the next start, and only the first load counts.
-    std::vector<ControlButtonSaveData> saved = menu->SaveControl();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
     Restart();
     OfflineDataManager::Instance();
     screens = GameUIScreensManager::Instance();
-    Frame();
+    EXPECT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
     menu = screens->controlSetupMenu;
-    menu->LoadControl(saved);
     menu->LoadControl(first);
     jump = screens->object()->FindDeep("Thumbs/Safe/Jump");
     EXPECT_FLOAT_EQ(jump->LocalScale().x, 1.4f);

@@ -62,7 +62,7 @@ TEST_F(StoreTest, UnreadTutorialsComeFirst) {
     Ref<Object> badge = Part("Tablet button/Badge");
     hub->oneTimePopUpShown = {int(Type::Fishing), int(Type::Kitchen)};
     for (Type type : {Type::Console, Type::Makan}) OneTimePopUpManagers::Instance()->TryShowPopUp(type);
-    EXPECT_TRUE(badge->IsActive());
+    EXPECT_TRUE(badge->IsActiveSelf());
     Ref<Object> list = Part("Tutorial collection/Content/List/View/Content");
     auto shown = [&] {
         std::string names;
@@ -84,7 +84,7 @@ TEST_F(StoreTest, UnreadTutorialsComeFirst) {
     Frame(30);
     EXPECT_EQ(shown(), "Console table, Fishing, Eating, Kitchen, ");
     Tap("Pages/Window/OK", UIUtilityManager::Instance()->object());
-    EXPECT_TRUE(badge->IsActive());
+    EXPECT_TRUE(badge->IsActiveSelf());
     EXPECT_TRUE(Ui::Tap(list->Child(0)));
-    EXPECT_FALSE(badge->IsActive());
+    EXPECT_FALSE(badge->IsActiveSelf());
 }

@@ -41,7 +41,7 @@ void DialogueSceneInstance::AddQueueDialogue(const DialogueData& dialogue, std::
     if (onDialogueEnd) line->onDialogueEnd.Add(this, std::move(onDialogueEnd));
     _currDialogueQueued.push_back(line);
     if (!_currDialogueData) ShowDialogue(additionalSubstituteText);
-    if (onQueueFullyDone) onDialogueQueueFullyDone.Add(this, std::move(onQueueFullyDone));
+    if (onQueueFullyDone) _queueDoneCalls.push_back(std::move(onQueueFullyDone));
 }
 
 void DialogueSceneInstance::ShowDialogue(const std::vector<SubstituteText>& additional) {
@@ -116,8 +116,10 @@ void DialogueSceneInstance::NextDialogue(const std::vector<SubstituteText>& addi
         return ShowDialogue(additionalSubstituteText);
     }
     _currDialogueData = nullptr;
-    Event<> done = std::exchange(onDialogueQueueFullyDone, Event<>(onDialogueQueueFullyDone));
-    done();
+    // One of them may begin the next conversation, with calls of its own.
+    auto calls = std::exchange(_queueDoneCalls, {});
+    onDialogueQueueFullyDone();
+    for (const std::function<void()>& call : calls) call();
     if (!_currDialogueData) FadeWindow(false);
 }
 

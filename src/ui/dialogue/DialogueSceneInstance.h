@@ -46,7 +46,7 @@ class DialogueSceneInstance : public SceneInstance<DialogueSceneInstance> {
     Asset<Sprite> panelDialogueNPCSprite, panelDialogueNonNPCSprite;  ///< with and without somebody who speaks
     Ref<CanvasGroup> canvasGroup;     ///< of its own object when unset
 
-    Event<> onDialogueQueueFullyDone;  ///< listeners added by code hear it once
+    Event<> onDialogueQueueFullyDone;
     Ref<DialogueRunner> currDialogueRunning;
 
     // --- for the runner
@@ -85,6 +85,7 @@ class DialogueSceneInstance : public SceneInstance<DialogueSceneInstance> {
 
     std::deque<std::shared_ptr<DialogueData>> _currDialogueQueued;
     std::shared_ptr<DialogueData> _currDialogueData;  ///< none when the box is idle
+    std::vector<std::function<void()>> _queueDoneCalls;
     bool _isCurrentDialogueHaveDialogueOptions = false;
     int _tweenFadeInOut = -1, parentTweenID = -1;
     RoutineHandle _dialogueTypingCoroutine;
