@@ -140,11 +140,9 @@ void main() {
     vec3 light = sun;
 #ifdef SHADOWED
 #ifdef SOFT
-    float lit = texture(shadowMap, inShadow + vec3(-0.5, -0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.5, -0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.5, 0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x);
-    lit *= 0.25;
+    float lit = texture(shadowMap, inShadow + vec3(-0.6, -0.35, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(0.6, 0.35, 0.0) * shadow.x);
+    lit *= 0.5;
 #else
     float lit = texture(shadowMap, inShadow);
 #endif
