@@ -216,6 +216,8 @@ void PickupPlaceScript::HideHoldingHints() {
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     screens->SetMainInteractablePickableBtn(false);
     screens->SetSecondaryInteractablePickableBtn(false);
+    screens->ResetMouse1HintStringID();
+    screens->ResetMouse2HintStringID();
     screens->SetHotbarItemNameText(nullptr);
 }
 

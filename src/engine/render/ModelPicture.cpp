@@ -10,7 +10,7 @@ namespace engine {
 
 namespace {
 
-constexpr float kYaw = -32, kPitch = 24;  // degrees that the model is turned for the eye
+constexpr float kYaw = 32, kPitch = 24;  // degrees that the model is turned for the eye
 constexpr int kSamples = 3;               // along each side of a pixel
 constexpr float kRim = 0.022f;            // share of the size
 const Color kRimColor{1, 0.98f, 0.94f, 1};
@@ -78,7 +78,7 @@ struct Canvas {
             if (texel.a < 0.5f) return;
             color *= Vec3(texel.r, texel.g, texel.b);
         }
-        static const Vec3 kSun = glm::normalize(Vec3(-0.45f, 0.8f, 0.6f));
+        static const Vec3 kSun = glm::normalize(Vec3(0.45f, 0.8f, 0.6f));
         normal = glm::normalize(normal);
         float light = 0.74f + 0.4f * std::max(glm::dot(normal, kSun), 0.f) + 0.06f * normal.y;
         if (!transparent) light = std::max(light, 1 - alpha);  // what is left of 1 glows
@@ -157,7 +157,8 @@ Picture DrawModelPicture(const Mesh& mesh, int size) {
                 for (int k = 0; k < 3; ++k) {
                     const Mesh::Vertex& vertex = mesh.vertices[mesh.indices[size_t(i + k)]];
                     Vec3 at = (turn * vertex.position - seen.Center()) * scale;
-                    corners[k] = {{middle + at.x, middle - at.y, at.z}, turn * vertex.normal, vertex.uv, vertex.color};
+                    // Who looks at the front has +X at the left.
+                    corners[k] = {{middle - at.x, middle - at.y, at.z}, turn * vertex.normal, vertex.uv, vertex.color};
                 }
                 canvas.Fill(corners, texture.IsEmpty() ? nullptr : &texture, transparent);
             }
