@@ -93,6 +93,14 @@ void InteractionButtonManager::OnStarted() {
     Input::OnInput().Add(this, [this](InputDevice) { MarkChosen(); });
 }
 
+/// What was destroyed while it was on offer can't take its button away itself.
+void InteractionButtonManager::OnUpdate() {
+    auto isGone = [](const InteractionButton& option) { return !option.triggerEvent; };
+    while (std::any_of(showInteractButtons.begin(), showInteractButtons.end(), isGone)) {
+        RemoveInterationButton(nullptr, false, false);
+    }
+}
+
 void InteractionButtonManager::MarkChosen() {
     chosen = std::clamp(chosen, 0, std::max(0, CurrOptionsAmount() - 1));
     bool byKeys = Input::LastDevice() != InputDevice::Touch;

@@ -36,6 +36,7 @@ class InteractionButtonManager : public SceneInstance<InteractionButtonManager> 
   protected:
     void OnCreated() override;
     void OnStarted() override;
+    void OnUpdate() override;
 
   private:
     void Click(Ref<TriggerEventBaseClass> trigger);

@@ -25,26 +25,26 @@ class GenericInteractablesTest : public TestWorld {
 };
 
 TEST_F(GenericInteractablesTest, SomethingHiddenIsFoundOnce) {
-    Ref<InventoryManager> inventory = InventoryManager::Instance();
-    inventory->LoadListItemSlotAmount(Bag::GlobalBag, 2);
     const char* treasure = R"([{"name": "Treasure", "GenericInteractOnlyOneTimeScript": {"easterEggID": "duck", "rewardData": [
         {"RewardType": "Item", "RewardID": "stool", "RewardAmount": 2}, {"RewardType": "Lp", "RewardAmount": 70}]}}])";
     Build(treasure);
     Begin();
-    auto stool = Assets::Load<BuildSystem::BuildItem>("Build Items/furniture/stool");
-    inventory->AddItem(Asset<BuildSystem::BuildItem>(stool));
+    Ref<InventoryManager> bag = InventoryManager::Instance();
+    Asset<BuildSystem::BuildItem> ball("Build Items/furniture/football");
+    while (!bag->CheckInventoryIsFull(Bag::GlobalBag, 2)) bag->AddItem(ball);  // room for one
+    float money = GameManager::Instance()->moneyLp();
     Ref<GenericInteractOnlyOneTimeScript> find = The<GenericInteractOnlyOneTimeScript>("Treasure");
     find->Execute();
     EXPECT_TRUE(find->object()->IsActive()) << "no room in the bag";
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 0);
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), money);
 
-    inventory->DestroyItem("stool", Bag::GlobalBag, ItemSourceChangeEnum::System);
+    bag->DestroyItem("football", Bag::GlobalBag, ItemSourceChangeEnum::System);
     find->Execute();
     EXPECT_FALSE(find->object()->IsActive());
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 70);
-    EXPECT_EQ(inventory->GetItemStock("stool", Bag::GlobalBag), 2);
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), money + 70);
+    EXPECT_EQ(bag->GetItemStock("stool", Bag::GlobalBag), 2);
     find->Execute();
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 70);
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), money + 70);
 
     find->object()->Destroy();
     Build(treasure);

@@ -22,11 +22,14 @@ DESCRIBE(WordKeeper) {}
 
 class PlacedObjectStorageTest : public TestWorld {
   protected:
-    void Begin() {
+    /// `saved`: what the save holds for the scene.
+    void Begin(const std::vector<ItemGroundedWithPropertiesSaveData>& saved = {}) {
+        Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+        ASSERT_TRUE(RunUntil([&] { return hub->hasFinishedLoadSaveFile; }));
         Build(R"([{"name": "Placed", "position": [5, 0, 0], "PlacedObjectStorage": {"saveGroundObjInThisScene": true}}])");
         storage = The<PlacedObjectStorage>("Placed");
+        if (!saved.empty()) hub->SaveListItemGround(storage->SceneName(), saved);
         GameManager::Instance();
-        OfflineDataManager::Instance();
     }
     static ItemGroundedWithPropertiesSaveData Record(const std::string& id, Vec3 place, const std::string& properties = "") {
         ItemGroundedWithPropertiesSaveData record;
@@ -41,8 +44,7 @@ class PlacedObjectStorageTest : public TestWorld {
 };
 
 TEST_F(PlacedObjectStorageTest, BringsThingsBackInBatchesAndSavesNothingMeanwhile) {
-    Begin();
-    OfflineDataManager::Instance()->SaveListItemGround(storage->SceneName(), {41, Record("stool", {1, 0, 0})});
+    Begin(std::vector(41, Record("stool", {1, 0, 0})));
     bool told = false;
     PlacedObjectStorage::WaitUntilInitialize(nullptr, [&] { told = true; });
     std::vector<int> steps;

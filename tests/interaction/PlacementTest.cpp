@@ -11,8 +11,8 @@ class PlacementTest : public PlayerWorld {
   protected:
     PlacementTest() {
         Make<PlacedObjectStorage>("Placed");
-        Put(Box("Tiles", {0, 0, 6}, {8, 0.02f, 8}, R"(, "tag": "PlaceableGround", "layer": "Placeable")"));
-        Put(Box("Back", {0, 2, 6}, {8, 4, 0.2f}, R"(, "tag": "PlaceableWall", "layer": "Placeable")"));
+        Put(Box("Tiles", {0, 0, 6}, {8, 0.02f, 8}, R"(, "tag": "PlaceableGround", "layer": 16)"));
+        Put(Box("Back", {0, 2, 6}, {8, 4, 0.2f}, R"(, "tag": "PlaceableWall", "layer": 16)"));
         Enter();
         placer = player->Get<BuildSystem::ObjectPlacer>();
     }

@@ -2,6 +2,7 @@
 #include "engine/physics/RigidBody.h"
 #include "interaction/setpieces/ObjectDemolish.h"
 #include "interaction/tools/BaseballBat.h"
+#include "interaction/tools/InteractablePickableWithRaycastBaseClass.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
@@ -47,7 +48,8 @@ class BatTest : public ToolsTest {
   protected:
     BatTest() {
         Build(R"([{"name": "Bat", "Animator": {"controller": "tools/controllers/bat"},
-                   "BaseballBat": {"anim": ".", "typeEnum": "BaseballBat", "damage": 5, "damageReduction": 30}}])");
+                   "BaseballBat": {"anim": ".", "typeEnum": "BaseballBat", "damage": 5, "damageReduction": 30},
+                   "children": [{"name": "Tool"}]}])");
         bat = The<BaseballBat>("Bat");
         bat->SetCurrentlyHeld(true);
     }
