@@ -2,30 +2,77 @@
 
 #include <algorithm>
 
+#include "ui/notices/LeftNotifierEntry.h"
+
 DESCRIBE(PermanentNotifyData) {
     FIELDS(notifyID, type, notifyStringID, notifyIcon);
 }
 DESCRIBE(ObtainLeftNotifierScript) {
-    FIELDS(permanentNotifyData);
+    FIELDS(root, entrySpacing, permanentNotifyData);
     OPERATIONS(AddNotify, RemoveNotify);
 }
 
+void ObtainLeftNotifierScript::OnStarted() {
+    if (!root) return;
+    for (Object* child : root->Children()) {
+        if (auto entry = child->Get<LeftNotifierEntry>()) _entries.push_back(entry);
+    }
+}
+
+const PermanentNotifyData* ObtainLeftNotifierScript::Data(PermanentNotifyID id) const {
+    for (const PermanentNotifyData& data : permanentNotifyData) {
+        if (data.notifyID == id) return &data;
+    }
+    return nullptr;
+}
+
 void ObtainLeftNotifierScript::AddNotify(PermanentNotifyID id) {
-    if (!IsNotifyExist(id)) told.push_back(id);
+    if (!Data(id) || IsNotifyExist(id)) return;
+    _told.push_back(id);
+    _queue.push_back(id);
 }
 
 void ObtainLeftNotifierScript::RemoveNotify(PermanentNotifyID id) {
-    std::erase(told, id);
+    std::erase(_told, id);
+    std::erase(_queue, id);
+    for (const Shown& shown : _showingNotify) {
+        if (shown.id == id) shown.entry->DeactivateNotif();
+    }
+    if (std::erase_if(_showingNotify, [&](const Shown& shown) { return shown.id == id; })) AdjustEntries();
 }
 
 bool ObtainLeftNotifierScript::IsNotifyExist(PermanentNotifyID id) const {
-    return std::find(told.begin(), told.end(), id) != told.end();
+    return std::find(_told.begin(), _told.end(), id) != _told.end();
 }
 
 void ObtainLeftNotifierScript::ClearAllNotify() {
-    told.clear();
+    _queue.clear();
+    for (const Shown& shown : _showingNotify) shown.entry->DeactivateNotif();
+    _showingNotify.clear();
+    _isHidden = false;
 }
 
 void ObtainLeftNotifierScript::HideAllNotif(bool hide) {
-    hidden = hide;
+    _isHidden = hide;
+    for (const Shown& shown : _showingNotify) shown.entry->HideNotif(hide);
+}
+
+/// Looks at the entries themselves, so that one that leaves in whatever way makes room for the next.
+void ObtainLeftNotifierScript::OnUpdate() {
+    if (_queue.empty() || _isHidden) return;
+    Ref<LeftNotifierEntry> free;
+    for (const Ref<LeftNotifierEntry>& entry : _entries) {
+        if (entry->isTransitioningIn()) return;
+        if (!free && !entry->isActive()) free = entry;
+    }
+    if (!free) return;
+    free->DisplayNotif(*Data(_queue.front()));
+    _showingNotify.push_back({_queue.front(), free});
+    _queue.pop_front();
+    AdjustEntries();
+}
+
+void ObtainLeftNotifierScript::AdjustEntries() {
+    float height = 0;
+    for (size_t i = _showingNotify.size(); i-- > 0; height -= entrySpacing) _showingNotify[i].entry->AdjustEntry(height);
 }

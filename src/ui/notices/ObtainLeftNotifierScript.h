@@ -1,38 +1,46 @@
 // Notices at the left of the screen for situations that last: raised by the code that begins one, withdrawn by the
-// code that ends it.
+// code that ends it. They slide in one after another, the newest on top.
 #pragma once
 
+#include <deque>
+
 #include "core/SceneInstance.h"
-#include "core/language/TextKey.h"
-#include "engine/ui/Sprite.h"
+#include "ui/notices/PermanentNotifyData.h"
 
-ENUM(PermanentNotifyID, Undefined = 0, NotifyBlackOut = 1, NotifyInternetDown = 2, NotifyPocong = 3,
-     NotifyItemArrived = 4, NotifyCustomerPaying = 5, NotifyKebakaran = 6, NotifyGameShopShelfEmtpy = 7);
-ENUM(PopUpType, Default = 0, PermanentNormal = 1, PermanentWarning = 2);
-
-struct PermanentNotifyData {
-    RECORD(PermanentNotifyData);
-    PermanentNotifyID notifyID = PermanentNotifyID::Undefined;
-    PopUpType type = PopUpType::PermanentNormal;
-    TextKey notifyStringID;
-    Asset<Sprite> notifyIcon;
-};
+class LeftNotifierEntry;
 
 class ObtainLeftNotifierScript : public SceneInstance<ObtainLeftNotifierScript> {
     COMPONENT(ObtainLeftNotifierScript, SceneInstance);
 
   public:
-    std::vector<PermanentNotifyData> permanentNotifyData;  ///< one for each situation
+    Ref<Object> root;                                      ///< each child is an entry; when all are in use, notices wait
+    float entrySpacing = 90;
+    std::vector<PermanentNotifyData> permanentNotifyData;  ///< one for each situation; others are not told
 
     /// Nothing for a situation that is told already.
     void AddNotify(PermanentNotifyID id);
     void RemoveNotify(PermanentNotifyID id);
     bool IsNotifyExist(PermanentNotifyID id) const;
+    /// Takes all off the screen. Their situations still count as told until they are withdrawn.
     void ClearAllNotify();
-    /// Slides them away without withdrawing them, or back.
+    /// Slides them away without withdrawing them, or back. New ones wait meanwhile.
     void HideAllNotif(bool hide);
 
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
+
   private:
-    std::vector<PermanentNotifyID> told;
-    bool hidden = false;
+    struct Shown {
+        PermanentNotifyID id;
+        Ref<LeftNotifierEntry> entry;
+    };
+    const PermanentNotifyData* Data(PermanentNotifyID id) const;
+    void AdjustEntries();
+
+    std::vector<Ref<LeftNotifierEntry>> _entries;
+    std::vector<PermanentNotifyID> _told;  ///< waiting or shown
+    std::deque<PermanentNotifyID> _queue;  ///< waiting
+    std::vector<Shown> _showingNotify;     ///< oldest first
+    bool _isHidden = false;
 };
