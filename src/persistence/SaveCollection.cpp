@@ -15,6 +15,8 @@
 #include "platform/Application.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
+#include "player/controller/RebindSaveLoad.h"
+#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlSetupMenu.h"
@@ -43,6 +45,9 @@ Collect From(void (*collect)(Manager& manager, OfflineDataManager& hub)) {
 /// motorcycles, venue sign, rooms, venue skin, house skin, events, game shop.
 const std::vector<Collect>& Collections() {
     static const std::vector<Collect> all{
+        From<SettingsScript>([](SettingsScript& settings, OfflineDataManager&) {
+            if (settings.rebindSaveLoadScript) settings.rebindSaveLoadScript->OnSaveBindings();
+        }),
         From<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) {
             using Type = InventoryManager::InventoryTypeEnum;
             hub.handItemsList = inventory.SaveListItem(Type::Hand);
@@ -63,7 +68,6 @@ const std::vector<Collect>& Collections() {
             hub.itemOnDeliveryList = deliveries.SaveItemOnDelivery();
         }),
         From<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) {
-            hub.isLanoraOpen = venue.IsLanoraOpen();
             if (!venue.bankSystem) return;
             hub.digitalBankStoredMoney = venue.bankSystem->currStoredMoney;
             hub.digitalBankCurrTier = venue.bankSystem->currTier;
@@ -82,6 +86,7 @@ const std::vector<Collect>& GeneralValues() {
             hub.moneyTicket = game.moneyTicket();
             hub.moneyCoin = game.moneyCoin();
         }),
+        From<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) { hub.isLanoraOpen = venue.IsLanoraOpen(); }),
         From<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { hub.totalLevelXP = level.totalXP; }),
         From<RatingManager>([](RatingManager& rating, OfflineDataManager& hub) { hub.totalRatingXP = rating.totalXP; }),
         From<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) {
@@ -124,6 +129,7 @@ bool IsGameLoaded() {
 }  // namespace
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
+    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) return;
     if (getAllData && IsGameLoaded()) CollectFromManagers();
     SaveGeneral(showAutoSaveIcon);
     SaveData(saveToCloud);
