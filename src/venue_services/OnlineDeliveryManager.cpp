@@ -8,6 +8,7 @@
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
+#include "ui/notices/ObtainLeftNotifierScript.h"
 
 DESCRIBE(OnlineDeliveryManager) {}
 
@@ -51,6 +52,13 @@ bool OnlineDeliveryManager::ClaimItem(int64_t id) {
 
 void OnlineDeliveryManager::SetItemReadyToPickup(int count) {
     itemReadyToPickup = count;
+    Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;
+    if (!notices) return;
+    if (count > 0) {
+        notices->AddNotify(PermanentNotifyID::NotifyItemArrived);
+    } else {
+        notices->RemoveNotify(PermanentNotifyID::NotifyItemArrived);
+    }
 }
 
 std::vector<ItemOnDeliverySaveData> OnlineDeliveryManager::SaveItemOnDelivery() const {

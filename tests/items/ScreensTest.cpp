@@ -53,6 +53,7 @@ TEST_F(ItemScreensTest, AnOpenChestLiesBesideTheBag) {
     Run(0.5f);
     Ref<InventoryUIScript> screen = GameUIScreensManager::Instance()->inventoryScreen;
     EXPECT_EQ(screen->CurrWindow(), 1);
+    EXPECT_EQ(screen->_inventoryParent->LocalPosition().x, -230) << "makes room for the chest, also at the first opening";
     InventoryManager::Instance()->GiveItem("stool");
     Ref<BaseItemSlotButtonScript> inBag = screen->UIBagItem()->listItemSlotTemplates[0];
     Ref<BaseItemSlotButtonScript> inChest = screen->UIChestItem()->listItemSlotTemplates[4];

@@ -1,5 +1,6 @@
 #include "items/inventory/InventoryUIScript.h"
 
+#include "engine/ui/Rect.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/tools/ToolsWheelUIGrid.h"
 #include "items/inventory/ItemSlotGrids.h"
@@ -13,7 +14,7 @@ DESCRIBE(InventoryUIScript) {
 
 void InventoryUIScript::SetUIDisplay(int index) {
     constexpr float kBesideChest = -230;
-    if (index == 0 || index == 1) _inventoryParent->SetLocalPosition({index == 1 ? kBesideChest : 0, 0, 0});
+    if (index == 0 || index == 1) Rect::Of(*_inventoryParent).SetAnchoredPosition({index == 1 ? kBesideChest : 0, 0});
     _currWindow = index;
     _chestParent->SetActive(index == 1);
     _uiBagItem->SetUIDisplay(index);
