@@ -20,6 +20,7 @@ class ToolsWheelUIGrid : public Component {
 
   private:
     void TakeInHand();
+    static void LeaveTutorialStep();
 
     int slot = 0;
     ToolsManager::ToolTypeEnum type = ToolsManager::ToolTypeEnum::Brush;
