@@ -7,7 +7,9 @@ DESCRIBE(ToggleF1SceneObjectActivator) {
 }
 
 void ToggleF1SceneObjectActivator::OnEnabled() {
-    if (PlayerScript::HasInstance()) PlayerScript::Instance()->OnF1Toggle.Add(this, &ToggleF1SceneObjectActivator::F1Toggled);
+    if (!PlayerScript::HasInstance()) return;  // they may wake later in the same scene
+    PlayerScript::Instance()->OnF1Toggle.RemoveAll(this);
+    PlayerScript::Instance()->OnF1Toggle.Add(this, &ToggleF1SceneObjectActivator::F1Toggled);
 }
 
 void ToggleF1SceneObjectActivator::OnDisabled() {

@@ -13,6 +13,7 @@ class ToggleF1SceneObjectActivator : public Component {
 
   protected:
     void OnEnabled() override;
+    void OnStarted() override { OnEnabled(); }
     void OnDisabled() override;
 
   private:

@@ -157,7 +157,7 @@ void PlayerMovement::OnFixedStep() {
     HoldBreath();
 
     float diagonal = std::abs(inputX) > 0.5f && std::abs(inputY) > 0.5f ? diagonalStrafeAmt : 1;
-    moveDirection = movementDisabled ? Vec3(0) : Vec3(inputXSmoothed, 0, inputYSmoothed) * diagonal;
+    moveDirection = Vec3(inputXSmoothed, 0, inputYSmoothed) * diagonal;
     // A swimmer goes where they look, up and down too.
     moveDirection = (swimming ? mainCameraTransform.Get() : object())->Rotation() * moveDirection;
     CheckGround(Normalized(moveDirection));
@@ -204,7 +204,7 @@ void PlayerMovement::OnFixedStep() {
 }
 
 void PlayerMovement::ReadInput() {
-    Vec2 input = inputManager->GetMovementInput();
+    Vec2 input = movementDisabled ? Vec2(0) : inputManager->GetMovementInput();
     Vec3 middle = object()->Position();
     playerBottomPos = GetPlayerBottomPosition();
     playerMiddlePos = middle;

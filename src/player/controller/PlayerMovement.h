@@ -237,9 +237,9 @@ class PlayerMovement : public Component {
     void SetSwimming(bool value);
     void SetBelowWater(bool value);
 
-    // An absent action is never held.
-    static bool IsHeld(const Ref<InputAction>& action) { return action && action->IsHeld(); }
-    static bool WasPressed(const Ref<InputAction>& action) { return action && action->WasPressed(); }
+    // No action counts while the player mustn't move: its key may mean something else just then.
+    bool IsHeld(const Ref<InputAction>& action) const { return !movementDisabled && action && action->IsHeld(); }
+    bool WasPressed(const Ref<InputAction>& action) const { return !movementDisabled && action && action->WasPressed(); }
     void FireCamera(const char* trigger) const;
 
     Ref<Player> player;
