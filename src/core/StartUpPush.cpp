@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "core/sound/AudioManager.h"
+#include "events/CooldownManager.h"
 #include "events/DayNightManager.h"
 #include "interaction/tools/ToolsManager.h"
 #include "items/InventoryManager.h"
@@ -19,11 +20,13 @@
 #include "ui/controls/ControlSetupMenu.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
+#include "venue_services/BagUpgradeManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 #include "venue_services/PlayerHandChangeSystem.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 #include "world/MoneyHUDDisplayScript.h"
+#include "world/achievements/AchievementManager.h"
 
 namespace {
 
@@ -56,6 +59,10 @@ const std::vector<Push>& Pushes() {
         To<RatingManager>([](RatingManager& rating, OfflineDataManager& hub) { rating.LoadLevel(hub.totalRatingXP); }),
         To<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { skills.LoadUnlockedSkills(hub.unlockedSkillList); }),
         To<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) { inventory.Load(hub); }),
+        To<BagUpgradeManager>([](BagUpgradeManager& bag, OfflineDataManager& hub) { bag.Load(hub.bagUpgradeTier); }),
+        To<AchievementManager>([](AchievementManager& achievements, OfflineDataManager& hub) {
+            achievements.Load(hub.achievementDataList);
+        }),
         To<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
             if (screens.settingsScreen) screens.settingsScreen->LoadSetting();
             for (auto& money : {screens.moneyDisplayHUD, screens.hudCurrencyDisplay}) {
@@ -72,6 +79,7 @@ const std::vector<Push>& Pushes() {
             }
             if (player.playerHandChangeSystem) player.playerHandChangeSystem->LoadCurrentHandSkin();
         }),
+        To<CooldownManager>([](CooldownManager& cooldowns, OfflineDataManager& hub) { cooldowns.LoadCooldowns(hub.cooldownsList); }),
         To<ChestSceneInstance>([](ChestSceneInstance& chests, OfflineDataManager& hub) { chests.LoadListChest(hub.chestDataList); }),
         To<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
             deliveries.LoadItemOnDelivery(hub.itemOnDeliveryList);

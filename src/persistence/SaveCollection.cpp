@@ -5,6 +5,7 @@
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
 #include "events/DayNightManager.h"
+#include "events/CooldownManager.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/tools/ToolsManager.h"
 #include "items/InventoryManager.h"
@@ -20,11 +21,13 @@
 #include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlSetupMenu.h"
+#include "venue_services/BagUpgradeManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
+#include "world/achievements/AchievementManager.h"
 
 namespace {
 
@@ -45,6 +48,9 @@ Collect From(void (*collect)(Manager& manager, OfflineDataManager& hub)) {
 /// motorcycles, venue sign, rooms, venue skin, house skin, events, game shop.
 const std::vector<Collect>& Collections() {
     static const std::vector<Collect> all{
+        From<AchievementManager>([](AchievementManager& achievements, OfflineDataManager& hub) {
+            if (achievements.IsLoaded()) hub.achievementDataList = achievements.Save();
+        }),
         From<SettingsScript>([](SettingsScript& settings, OfflineDataManager&) {
             if (settings.rebindSaveLoadScript) settings.rebindSaveLoadScript->OnSaveBindings();
         }),
@@ -62,6 +68,8 @@ const std::vector<Collect>& Collections() {
         From<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
             if (screens.controlSetupMenu) hub.controlBtnSaveDataList = screens.controlSetupMenu->SaveControl();
         }),
+        From<CooldownManager>([](CooldownManager& cooldowns, OfflineDataManager& hub) { hub.cooldownsList = cooldowns.SaveCooldowns(); }),
+        From<BagUpgradeManager>([](BagUpgradeManager& bag, OfflineDataManager& hub) { hub.bagUpgradeTier = bag.Save(); }),
         From<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { hub.toolsDataList = tools.Save(); }),
         From<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { hub.unlockedSkillList = skills.SaveUnlockedSkills(); }),
         From<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
