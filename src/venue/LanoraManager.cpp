@@ -39,14 +39,22 @@ DESCRIBE(LanoraManager) {
 namespace {
 bool IsInTutorial() { return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial; }
 
-Ref<ObtainLeftNotifierScript> LeftNotices() {
-    return PopupTextManager::HasInstance() ? PopupTextManager::Instance()->leftPopup : nullptr;
+void NobodyWaitsForPaying() {
+    if (!PopupTextManager::HasInstance()) return;
+    Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;
+    if (notices) notices->RemoveNotify(PermanentNotifyID::NotifyCustomerPaying);  // gone first when the game ends
 }
 }  // namespace
 
 void LanoraManager::OnCreated() {
     SceneInstance::OnCreated();
     FindBillingScreen();
+}
+
+/// The notices outlive the scene: the next customer who waits must be told of again.
+void LanoraManager::OnDestroyed() {
+    NobodyWaitsForPaying();
+    SceneInstance::OnDestroyed();
 }
 
 /// The operator's screen outlives scenes, or is made while this one starts.
@@ -240,13 +248,12 @@ void LanoraManager::AddCustomerPayingQueue(const Ref<CustomerScript>& cust) {
     auto& queue = _customerWaitingForPayingQueue;
     if (std::find(queue.begin(), queue.end(), cust) != queue.end()) return;
     queue.push_back(cust);
-    if (auto notices = LeftNotices()) notices->AddNotify(PermanentNotifyID::NotifyCustomerPaying);
+    PopupTextManager::Instance()->leftPopup->AddNotify(PermanentNotifyID::NotifyCustomerPaying);
 }
 
 void LanoraManager::RemoveCustomerPayingQueue(const Ref<CustomerScript>& cust) {
     std::erase_if(_customerWaitingForPayingQueue, [&](const auto& one) { return !one || one == cust; });
-    if (!_customerWaitingForPayingQueue.empty()) return;
-    if (auto notices = LeftNotices()) notices->RemoveNotify(PermanentNotifyID::NotifyCustomerPaying);
+    if (_customerWaitingForPayingQueue.empty()) NobodyWaitsForPaying();
 }
 
 void LanoraManager::CustomerPayingQueueCheckPayBank() {

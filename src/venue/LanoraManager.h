@@ -117,6 +117,7 @@ class LanoraManager : public SceneInstance<LanoraManager> {
 
   protected:
     void OnCreated() override;
+    void OnDestroyed() override;
     void OnStarted() override;
 
   private:
