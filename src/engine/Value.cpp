@@ -92,72 +92,95 @@ bool Reader::Complain(const std::string& what) const {
     return false;
 }
 
+/// The text grows as it is written: a save must not hold up the game.
 struct Writer::State {
-    Json root;
-    std::vector<Json*> open;
-    std::string key;
+    std::string text;
+    std::string closers;  ///< of what is open, the innermost last
+    bool follows = false;  ///< something stands before the next piece, so that a comma is due
+
+    void Comma() {
+        if (follows) text += ',';
+        follows = true;
+    }
+    void Quote(std::string_view words) {
+        size_t start = text.size();
+        text += '"';
+        for (unsigned char letter : words) {
+            if (letter < ' ' || letter > '~') {
+                // Rare: letters beyond ASCII, which must be whole, and signs that can't stand as they are.
+                text.resize(start);
+                text += Json(words).dump(-1, ' ', false, Json::error_handler_t::replace);
+                return;
+            }
+            if (letter == '"' || letter == '\\') text += '\\';
+            text += char(letter);
+        }
+        text += '"';
+    }
+    template <class Number>
+    void Put(Number value) {
+        char digits[32];
+        char* end = std::to_chars(digits, digits + sizeof digits, value).ptr;
+        std::string_view number(digits, size_t(end - digits));
+        text += number;
+        if (std::is_floating_point_v<Number> && number.find_first_of(".e") == number.npos) text += ".0";
+    }
 };
 
 Writer::Writer() : state_(std::make_unique<State>()) {}
 Writer::~Writer() = default;
 
-void Writer::Put(void* json) {
-    Json& value = *static_cast<Json*>(json);
-    bool opens = value.is_structured();
-    Json* place;
-    if (state_->open.empty()) {
-        state_->root = std::move(value);
-        place = &state_->root;
-    } else if (state_->open.back()->is_array()) {
-        state_->open.back()->push_back(std::move(value));
-        place = &state_->open.back()->back();
-    } else {
-        place = &((*state_->open.back())[state_->key] = std::move(value));
-    }
-    if (opens) state_->open.push_back(place);
-}
-
 void Writer::Null() {
-    Json json;
-    Put(&json);
+    state_->Comma();
+    state_->text += "null";
 }
 void Writer::Write(bool value) {
-    Json json = value;
-    Put(&json);
+    state_->Comma();
+    state_->text += value ? "true" : "false";
 }
 void Writer::Write(int64_t value) {
-    Json json = value;
-    Put(&json);
+    state_->Comma();
+    state_->Put(value);
 }
 void Writer::Write(double value) {
-    Json json = std::isfinite(value) ? Json(value) : Json(0.0);
-    Put(&json);
+    state_->Comma();
+    state_->Put(std::isfinite(value) ? value : 0.0);
 }
 void Writer::Write(float value) {
-    // The shortest text of the float, as a double: 0.1 and not 0.10000000149.
-    char text[32];
-    char* end = std::to_chars(text, text + sizeof text, value).ptr;
-    double wide = 0;
-    std::from_chars(text, end, wide);
-    Write(wide);
+    state_->Comma();
+    state_->Put(std::isfinite(value) ? value : 0.f);
 }
 void Writer::Write(const std::string& value) {
-    Json json = value;
-    Put(&json);
+    state_->Comma();
+    state_->Quote(value);
 }
 void Writer::BeginArray() {
-    Json json = Json::array();
-    Put(&json);
+    state_->Comma();
+    state_->text += '[';
+    state_->closers += ']';
+    state_->follows = false;
 }
 void Writer::BeginObject() {
-    Json json = Json::object();
-    Put(&json);
+    state_->Comma();
+    state_->text += '{';
+    state_->closers += '}';
+    state_->follows = false;
 }
-void Writer::Key(std::string_view key) { state_->key = key; }
-void Writer::End() { state_->open.pop_back(); }
+void Writer::Key(std::string_view key) {
+    state_->Comma();
+    state_->Quote(key);
+    state_->text += ':';
+    state_->follows = false;
+}
+void Writer::End() {
+    state_->text += state_->closers.back();
+    state_->closers.pop_back();
+    state_->follows = true;
+}
 
 std::string Writer::Text(bool pretty) const {
-    return state_->root.dump(pretty ? 2 : -1, ' ', false, Json::error_handler_t::replace);
+    if (state_->text.empty()) return "null";
+    return pretty ? Json::parse(state_->text).dump(2) : state_->text;
 }
 
 namespace {

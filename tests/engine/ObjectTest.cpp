@@ -344,4 +344,19 @@ TEST(ValueTest, RecordsReadBackEqualWithBaseFieldsFirst) {
     EXPECT_EQ(back.big, record.big);
 }
 
+TEST(ValueTest, AnyTextAndNumberGivesADocumentThatCanBeRead) {
+    const char* texts[] = {"", "\"\\/", "line\nbreak\ttab\x01\x7f", "Привет", "broken \xd0", "\xff\xfe"};
+    const float numbers[] = {0, -0.f, 1500, 1e20f, 1e-20f, 16777216, std::numeric_limits<float>::infinity(), std::nanf("")};
+    for (const char* text : texts) {
+        Inner back;
+        ASSERT_TRUE(FromText(back, ToText(Inner{0, text}))) << text;
+        if (std::string(text).find_first_of("\xff\xd0") == std::string::npos) EXPECT_EQ(back.text, text);
+    }
+    for (float number : numbers) {
+        Inner back;
+        ASSERT_TRUE(FromText(back, ToText(Inner{number, ""}))) << number;
+        EXPECT_EQ(back.share, std::isfinite(number) ? number : 0);
+    }
+}
+
 }  // namespace
