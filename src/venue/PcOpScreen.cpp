@@ -1,19 +1,91 @@
 #include "venue/PcOpScreen.h"
 
+#include <fmt/core.h>
+
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "core/TextFormat.h"
 #include "core/animation/AnimationOpenClose.h"
-#include "core/sound/AudioManager.h"
+#include "core/objects/ButtonWithSound.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/DayNightManager.h"
 #include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
-#include "ui/TopPopupNotifier.h"
 #include "ui/store/ExclusiveStoreUIScript.h"
 #include "ui/tutorial/TutorialPopupCollectionScreen.h"
+#include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(PcOpScreen) {
-    FIELDS(canvasGroup, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
-           tutorialCollectionScreen, activeOnStatusLanoraOpen, OnOpenPC);
-    OPERATIONS(OpenTutorial, OnClickToggleLanoraOpenStatus);
+    FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
+           tutorialCollectionScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
+           coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon, dayIcon, nightIcon,
+           OnOpenPC);
+    OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus);
+}
+
+static bool RefusesInTutorial() {
+    if (!QuestManager::HasInstance() || !QuestManager::Instance()->isInTutorial) return false;
+    PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    return true;
+}
+
+void PcOpScreen::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] {
+        Ref<GameManager> game = GameManager::Instance();
+        game->OnLpChange.Add(this, &PcOpScreen::SetMoneyText);
+        game->OnCrystalChange.Add(this, &PcOpScreen::SetCrystalText);
+        game->OnCoinChange.Add(this, &PcOpScreen::SetCoinText);
+        SetMoneyText(game->moneyLp());
+        SetCrystalText(game->moneyCrystal());
+        SetCoinText(game->moneyCoin());
+        if (LevelXPManager::HasInstance()) {
+            LevelXPManager::Instance()->OnXPChanged.Add(this, &PcOpScreen::UpdateXPVisual);
+            UpdateXPVisual(0);
+        }
+        if (!DayNightManager::HasInstance()) return;
+        Ref<DayNightManager> clock = DayNightManager::Instance();
+        clock->timeChanged.Add(this, &PcOpScreen::RefreshTime);
+        clock->OnDayStartEvent.Add(this, &PcOpScreen::OnTimeDayChanged);
+        clock->OnNightStartEvent.Add(this, &PcOpScreen::OnTimeDayChanged);
+        RefreshTime(0, 0, 0);
+        OnTimeDayChanged();
+    });
+}
+
+void PcOpScreen::OnUpdate() { RefreshBlackout(); }
+
+void PcOpScreen::RefreshBlackout() {
+    if (!matiListrikScreen) return;
+    matiListrikScreen->SetActive(_isPCOpen && LanoraManager::HasInstance() && LanoraManager::Instance()->IsBlackOut());
+}
+
+static void WriteAmount(const Ref<Text>& label, float amount) {
+    if (label) label->text = TextFormat::CurrencyDigit(amount);
+}
+
+void PcOpScreen::SetMoneyText(float val) { WriteAmount(moneyText, val); }
+void PcOpScreen::SetCrystalText(float val) { WriteAmount(crystalText, val); }
+void PcOpScreen::SetCoinText(float val) { WriteAmount(coinText, val); }
+
+void PcOpScreen::UpdateXPVisual(float) {
+    Ref<LevelXPManager> level = LevelXPManager::Instance();
+    int needed = level->GetCurrXPNeeded();
+    if (lvlText) lvlText->text = fmt::format("Lv. {}", level->currPlayerLevel);
+    if (expSlider) expSlider->SetFillAmount(level->currXPThisLevel / float(std::max(1, needed)));
+    if (xpProgressText) xpProgressText->text = fmt::format("{}/{}", level->GetCurrXPForCurrLvl(), needed);
+    if (maxLevelText) maxLevelText->SetActive(level->IsCurrXPMaxed());
+}
+
+void PcOpScreen::RefreshTime(int, int, float) {
+    if (timeText) timeText->text = DayNightManager::Instance()->GetTimeString();
+}
+
+void PcOpScreen::OnTimeDayChanged() {
+    if (dayNightIcon) dayNightIcon->sprite = DayNightManager::Instance()->currTimeDay == TimeDay::Night ? nightIcon : dayIcon;
 }
 
 void PcOpScreen::OpenMenu() {
@@ -26,7 +98,11 @@ void PcOpScreen::CloseUI() {
     OpenClosePopUp::CloseUI();
 }
 
-void PcOpScreen::RefreshUI() { RefreshLanoraOpenStatus(); }
+void PcOpScreen::RefreshUI() {
+    RefreshLanoraOpenStatus();
+    Ref<DigitalBankSystem> bank = LanoraManager::HasInstance() ? LanoraManager::Instance()->bankSystem : nullptr;
+    if (bankApp) bankApp->SetActive(bank && bank->isActive);
+}
 
 void PcOpScreen::RefreshLanoraOpenStatus() {
     if (LanoraManager::HasInstance()) {
@@ -35,11 +111,7 @@ void PcOpScreen::RefreshLanoraOpenStatus() {
 }
 
 void PcOpScreen::OnClickToggleLanoraOpenStatus() {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
-        PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
-        return;
-    }
+    if (RefusesInTutorial()) return;
     if (!LanoraManager::HasInstance()) return;
     Ref<LanoraManager> venue = LanoraManager::Instance();
     venue->SetIsLanoraOpen(!venue->IsLanoraOpen());
@@ -58,6 +130,8 @@ void PcOpScreen::SaveStateWindow() {
 void PcOpScreen::SetScreenAsPC(bool state, bool isDeactivateAll) {
     _isPCOpen = state;
     OnOpenPC(state);
+    if (_btnSound) _btnSound->AudioName = SoundName{state ? "Shutdown" : "Tablet Close"};
+    RefreshBlackout();
     for (const Ref<Object>& one : _objectsActivateOnPC) one->SetActive(state);
     for (const Ref<Object>& one : _objectsActivateOnTablet) one->SetActive(!state);
     std::vector<bool> open = OpenWindows();
@@ -71,4 +145,10 @@ void PcOpScreen::SetScreenAsPC(bool state, bool isDeactivateAll) {
 
 void PcOpScreen::OpenTutorial() {
     if (tutorialCollectionScreen) tutorialCollectionScreen->OpenMenu();
+}
+
+void PcOpScreen::OpenPhotoMode() {
+    if (RefusesInTutorial()) return;
+    CloseUI();
+    GameUIScreensManager::Instance()->OpenPhotoMode();
 }

@@ -3,11 +3,15 @@
 #pragma once
 
 #include "core/objects/ObjectsToActivateDeactivate.h"
+#include "engine/ui/Sprite.h"
 #include "ui/OpenClosePopUp.h"
 
 namespace engine {
 class CanvasGroup;
-}
+class Image;
+class Text;
+}  // namespace engine
+class ButtonWithSound;
 class ExclusiveStoreUIScript;
 class TutorialPopupCollectionScreen;
 
@@ -15,12 +19,24 @@ class PcOpScreen : public OpenClosePopUp {
     COMPONENT(PcOpScreen, OpenClosePopUp);
 
   public:
+    // --- its parts
     Ref<CanvasGroup> canvasGroup;
+    Ref<ButtonWithSound> _btnSound;  ///< closes it
     std::vector<Ref<Object>> _objectsActivateOnPC, _objectsActivateOnTablet;
     std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows
     Ref<ExclusiveStoreUIScript> exclusiveScreen;
     Ref<TutorialPopupCollectionScreen> tutorialCollectionScreen;
     ObjectsToActivateDeactivate activeOnStatusLanoraOpen;  ///< shown while the venue is open, and the others
+    Ref<Object> bankApp;  ///< there once the bank works
+    Ref<Object> matiListrikScreen;  ///< covers the PC during a blackout; the tablet has its battery
+    Ref<Text> moneyText, crystalText, coinText;
+    Ref<Text> lvlText, xpProgressText;
+    Ref<Image> expSlider;  ///< a bar's filled part
+    Ref<Object> maxLevelText;
+    Ref<Text> timeText;
+    Ref<Image> dayNightIcon;
+    Asset<Sprite> dayIcon, nightIcon;
+
     Event<bool> OnOpenPC;  ///< shown on the PC (true) or on the tablet
 
     void OpenMenu() override;
@@ -32,9 +48,22 @@ class PcOpScreen : public OpenClosePopUp {
     /// Before it opens. isDeactivateAll: with all windows closed, else as that device was left.
     void SetScreenAsPC(bool state, bool isDeactivateAll);
     void OpenTutorial();
+    void OpenPhotoMode();
+
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
 
   private:
     std::vector<bool>& OpenWindows() { return _isPCOpen ? _statePC : _stateTablet; }
+    void RefreshBlackout();
+    void SetMoneyText(float val);
+    void SetCrystalText(float val);
+    void SetCoinText(float val);
+    void UpdateXPVisual(float);
+    void RefreshTime(int, int, float);
+    void OnTimeDayChanged();
+
     std::vector<bool> _statePC, _stateTablet;
     bool _isPCOpen = true;
 };

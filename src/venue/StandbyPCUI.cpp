@@ -1,0 +1,56 @@
+#include "venue/StandbyPCUI.h"
+
+#include "core/GameManager.h"
+#include "core/language/UITextLanguage.h"
+#include "engine/Random.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
+#include "events/DayNightManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "venue/BillingUIScreen.h"
+#include "venue/LanoraManager.h"
+#include "venue/PcOpScreen.h"
+
+DESCRIBE(StandbyPCUI) {
+    FIELDS(lanoraNameText, timeText, tipsText, dayNighIcon, dayIcon, nightIcon, redInfo, tipsStringIds);
+}
+
+void StandbyPCUI::OnStarted() {
+    for (const Ref<Object>& dot : redInfo) dot->SetActive(false);
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->pcOpScreen) {
+            GameUIScreensManager::Instance()->pcOpScreen->OnOpenPC.Add(this, &StandbyPCUI::OpenPC);
+        }
+        if (LanoraManager::HasInstance() && LanoraManager::Instance()->billingScreen) {
+            LanoraManager::Instance()->billingScreen->OnBillingAvailable.Add(this, &StandbyPCUI::OnBillingAvailable);
+        }
+        if (DayNightManager::HasInstance()) {
+            Ref<DayNightManager> clock = DayNightManager::Instance();
+            clock->timeChanged.Add(this, &StandbyPCUI::RefreshTime);
+            clock->OnDayStartEvent.Add(this, &StandbyPCUI::OnTimeDayChanged);
+            clock->OnNightStartEvent.Add(this, &StandbyPCUI::OnTimeDayChanged);
+            RefreshTime(0, 0, 0);
+            OnTimeDayChanged();
+        }
+        ChangeLanoraName(OfflineDataManager::Instance()->lanoraName);
+        OpenPC(true);
+    });
+}
+
+void StandbyPCUI::ChangeLanoraName(const std::string& name) { lanoraNameText->text = name; }
+
+/// Another tip for the next time that the monitor is seen.
+void StandbyPCUI::OpenPC(bool state) {
+    if (state && !tipsStringIds.empty()) tipsText->SetStringID(tipsStringIds[size_t(Random::Range(0, int(tipsStringIds.size())))]);
+}
+
+void StandbyPCUI::OnBillingAvailable(StationKind kind, bool available) {
+    if (size_t(kind) < redInfo.size()) redInfo[size_t(kind)]->SetActive(available);
+}
+
+void StandbyPCUI::RefreshTime(int, int, float) { timeText->text = DayNightManager::Instance()->GetTimeString(); }
+
+void StandbyPCUI::OnTimeDayChanged() {
+    dayNighIcon->sprite = DayNightManager::Instance()->currTimeDay == TimeDay::Night ? nightIcon : dayIcon;
+}
