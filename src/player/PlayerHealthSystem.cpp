@@ -131,10 +131,15 @@ void PlayerHealthSystem::ApplyPenalty() {
 
 void PlayerHealthSystem::OnPlayerDeath() {
     AudioManager::Instance()->PlaySFX("playerDead");
+    // Time runs on behind the inventory.
+    if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->IsInventoryOpen()) {
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    }
     Ref<PlayerScript> player = PlayerScript::Instance();
     player->SetCursor(false);
     player->SetPlayerCanMove(false);
     player->SetLook(false);
+    GameInputManager::Instance()->SetIsInDead(true);  // no screen opens over the dead one
     GameInputManager::Instance()->SetIsHUDDisabled(true);
     player->SetDialogueCam(true);
     Tween::Move(player->dialogueVirtualCam, cameraDeadPos->Position(), 1);
@@ -193,6 +198,7 @@ void PlayerHealthSystem::RespawnAddHealthDisableDeadScreen() {
     player->SetCursor(false);
     player->SetPlayerCanMove(true);
     player->SetLook(true);
+    GameInputManager::Instance()->SetIsInDead(false);
     GameInputManager::Instance()->SetIsHUDDisabled(false);
     AddHealth(_maxHealthPoint);
     HideDeadScreen();

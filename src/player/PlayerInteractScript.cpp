@@ -164,6 +164,7 @@ void PlayerInteractScript::ClearTriggerEvent(const Ref<TriggerEventBaseClass>& e
 }
 
 void PlayerInteractScript::ClearAllTriggerEvents() {
+    if (prevLookedAtObj) Unhovered(prevLookedAtObj);
     prevLookedAtObj = nullptr;
     if (triggers.empty()) return;
     for (const Ref<TriggerEventBaseClass>& trigger : std::exchange(triggers, {})) {

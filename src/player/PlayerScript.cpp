@@ -234,7 +234,7 @@ void PlayerScript::ToggleF1() {
     }
     Ref<PopupTextManager> notices = PopupTextManager::Instance();
     notices->HideAllActivePopup(!shows);
-    notices->StopNotify = !notices->StopNotify;
+    notices->StopNotify = !shows;
     OnF1Toggle(shows);
     if (!mainCameras.empty()) mainCameras[0]->sees = shows ? normalCameraLayerMask : f1CameraLayerMask;
 }

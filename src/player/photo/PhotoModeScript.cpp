@@ -67,12 +67,14 @@ Routine PhotoModeScript::MovementRoutine() {
     constexpr double kStep = 0.033;  // that cameraMoveSpeed counts for
     for (double last = Time::RealNow();; last = Time::RealNow()) {
         co_await NextFrame();
-        Step(float((Time::RealNow() - last) / kStep));
+        // After a long frame it would pass through walls.
+        Step(std::min(float((Time::RealNow() - last) / kStep), 4.f));
     }
 }
 
 bool PhotoModeScript::IsBlocked(Vec3 direction) const {
-    Vec3 at = cameraParent->Position(), knee = at - kUp * (0.75f * cameraHeightFromFloor);
+    Vec3 at = cameraParent->Position();
+    Vec3 knee = at - kUp * (0.75f * (isCrouched ? cameraHeightWhenCrouched : cameraHeightFromFloor));
     LayerMask solid = cameraMovementRaycastLayerMask;
     return Physics::CastSphere(at, playerCollisionRadius, direction, playerCollisionRadius, solid) ||
            Physics::CastRay(knee, direction, playerCollisionRadius, solid);
@@ -106,6 +108,7 @@ void PhotoModeScript::Step(float steps) {
 // --- the photo
 
 void PhotoModeScript::Capture() {
+    if (!photoModeCamera->object()->IsActive()) return;  // closed during the flash
     StopMovement();
     Vec2 size = photoModeCamera->PictureSize();
     std::shared_ptr<Texture> target = Texture::CreateTarget(int(size.x), int(size.y));
