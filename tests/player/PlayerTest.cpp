@@ -268,6 +268,10 @@ TEST_F(PlayerTest, KeysOpenAndCloseScreens) {
     GameInputManager::Instance()->SetIsEscapeDisabled(true);
     Press("Menu");
     EXPECT_FALSE(screens->IsScreenOpen());
+    GameInputManager::Instance()->SetIsEscapeDisabled(false);
+    health->ReduceHealth(1000, false);
+    Press("Menu");
+    EXPECT_FALSE(screens->IsScreenOpen()) << "closing it would let the dead walk";
 }
 
 TEST_F(PlayerTest, IsNeverPutIntoTheFloor) {
