@@ -29,6 +29,7 @@ DESCRIBE(GameManager) {
 }
 
 void GameManager::OnUpdate() {
+    if (isFinishLoading) LoadNewManagers();
     autoSaveTimer += Time::Delta();
     if (autoSaveTimer <= autoSaveDelay) return;
     autoSaveTimer = 0;

@@ -91,6 +91,9 @@ class GameManager : public SceneInstance<GameManager> {
 
     /// The start-up push; runs by itself.
     void Initialize();
+    /// Hands the saved state to managers that came only after it. Else a save would take their emptiness for
+    /// the player's progress.
+    void LoadNewManagers();
 
   protected:
     void OnStarted() override;
@@ -105,4 +108,5 @@ class GameManager : public SceneInstance<GameManager> {
 
     float _moneyLp = 0, _moneyCrystal = 0, _moneyTicket = 0, _moneyCoin = 0;
     float autoSaveTimer = 0;
+    std::vector<Ref<Component>> loadedManagers;  ///< by line of the start-up push
 };

@@ -5,6 +5,10 @@
 
 using namespace engine;
 
+namespace core {
+void LoadMadeManager();
+}
+
 template <class T>
 class SceneInstance : public Component {
     COMPONENT(SceneInstance, Component);
@@ -31,5 +35,7 @@ Ref<T> SceneInstance<T>::Instance() {
     *_instance = TheWorld().FindFirst<T>(true);
     if (*_instance) return *_instance;
     Ref<T> made = TheWorld().Create(T::StaticType().name + " (SceneInstance)")->template Add<T>();
-    return *_instance = made;
+    *_instance = made;
+    core::LoadMadeManager();
+    return made;
 }

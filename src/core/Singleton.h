@@ -20,6 +20,8 @@ namespace core {
 void KeepBelowRoot(const Ref<Object>& object);
 /// A live copy of templates/Managers/<name>, absent when there is no such template.
 Ref<Object> MakeManager(const std::string& name);
+/// A manager that is first asked for in the middle of a game gets its saved state before anybody uses it.
+void LoadMadeManager();
 }  // namespace core
 
 template <class T>
@@ -61,6 +63,7 @@ Ref<T> Singleton<T>::Instance() {
         core::KeepBelowRoot(made);
     }
     if (!*_instance) CreateBare();
+    core::LoadMadeManager();
     return *_instance;
 }
 

@@ -56,6 +56,7 @@ Ref<T> SingletonSceneSpecific<T>::Instance() {
     }
     // Neither the list nor an earlier end stops this one: a bare manager is allowed everywhere.
     if (!*_instance) Singleton<T>::CreateBare();
+    core::LoadMadeManager();
     return *_instance;
 }
 

@@ -30,14 +30,17 @@
 
 namespace {
 
-using Push = std::function<void(OfflineDataManager&)>;
+/// Hands the saved state to a manager, unless it is the one that has it already.
+using Push = std::function<void(OfflineDataManager&, Ref<Component>& loaded)>;
 
 /// Only when the manager exists: none is made here. A fault in one doesn't keep the others from loading.
 template <class Manager>
 Push To(void (*push)(Manager& manager, OfflineDataManager& hub)) {
-    return [push](OfflineDataManager& hub) {
+    return [push](OfflineDataManager& hub, Ref<Component>& loaded) {
         if (!Manager::HasInstance()) return;
         Ref<Manager> manager = Manager::Instance();
+        if (loaded == manager) return;
+        loaded = manager;  // first, since loading may ask for further managers, which load in turn
         World::Guard(manager.Get(), "Load", [&] { push(*manager, hub); });
     };
 }
@@ -112,9 +115,20 @@ Routine GameManager::InitializeWhenSaveIsRead() {
     Initialize();
 }
 
+void GameManager::LoadNewManagers() {
+    const std::vector<Push>& pushes = Pushes();
+    loadedManagers.resize(pushes.size());
+    OfflineDataManager& hub = *OfflineDataManager::Instance();
+    for (size_t i = 0; i < pushes.size(); ++i) pushes[i](hub, loadedManagers[i]);
+}
+
+void core::LoadMadeManager() {
+    if (GameManager::HasInstance() && GameManager::Instance()->isFinishLoading) GameManager::Instance()->LoadNewManagers();
+}
+
 void GameManager::Initialize() {
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    for (const Push& push : Pushes()) push(*hub);
+    LoadNewManagers();
     isFinishLoading = true;
     if (DayNightManager::HasInstance()) {
         AudioManager::Instance()->ResumeBGM();

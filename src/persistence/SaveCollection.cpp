@@ -138,6 +138,7 @@ bool IsGameLoaded() {
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
     if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) return;
+    if (IsGameLoaded()) GameManager::Instance()->LoadNewManagers();
     if (getAllData && IsGameLoaded()) CollectFromManagers();
     SaveGeneral(showAutoSaveIcon);
     SaveData(saveToCloud);

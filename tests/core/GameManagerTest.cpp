@@ -100,6 +100,20 @@ TEST_F(GameManagerTest, AChangeIsSavedByTheTimerButNotDuringTheTutorial) {
     EXPECT_FALSE(Hub()->IsSaveRequired());
 }
 
+TEST_F(GameManagerTest, AManagerThatComesLateLoadsBeforeItIsSaved) {
+    Hub();
+    Frame();
+    Hub()->totalLevelXP = 500;
+    Begin();
+    Ref<Object> holder = Make("Level");
+    holder->SetActive(false);
+    holder->Add<LevelXPManager>()->levels = {{1, 1000, 0}};
+    holder->SetActive(true);
+    Hub()->SaveAllData(true, false, false);
+    EXPECT_EQ(Hub()->totalLevelXP, 500);
+    EXPECT_EQ(LevelXPManager::Instance()->totalXP, 500);
+}
+
 TEST_F(GameManagerTest, OldPlayersAreCompensatedOnce) {
     QuestManager::Instance();
     Hub();

@@ -12,6 +12,7 @@
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerPunchScript.h"
 #include "player/PlayerScript.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PlayerWorld.h"
 #include "player/buffs/PlayerBuffManager.h"
 #include "quests/QuestManager.h"
@@ -58,6 +59,7 @@ TEST_F(PlayerTest, TakesDamageByItsRules) {
         Ref<SkillManager> skills = SkillManager::Instance();
         if (one.defense > 0) {
             skills->skillDataList = {Asset<SkillData>(Skill(SkillIDEnum::Defense1, SkillStatBuffTypeEnum::Defense, one.defense))};
+            OfflineDataManager::Instance()->onProgressReplaced();  // skills load once for each progress
             skills->LoadUnlockedSkills({"Defense1", "no such skill"});
             body->LoadHealth(30);
         }
