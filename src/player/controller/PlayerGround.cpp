@@ -105,7 +105,9 @@ void PlayerMovement::SlideAndRide() {
         Push(kUp * (Physics::Gravity().y * Time::kFixedDelta * 30));
     }
     const Ref<RigidBody>& ground = groundHitInfo.body;
-    if (!swimming && !jumping && ground && ground->IsKinematic()) Push(GameUtils::GetVelocityAtPoint(ground, groundPoint));
+    if (swimming || jumping || !ground || !ground->IsKinematic()) return;
+    rideVelocity = GameUtils::GetVelocityAtPoint(ground, groundPoint);
+    Push(rideVelocity);
 }
 
 // --- falls

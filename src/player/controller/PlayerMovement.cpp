@@ -161,6 +161,7 @@ void PlayerMovement::OnFixedStep() {
     // A swimmer goes where they look, up and down too.
     moveDirection = (swimming ? mainCameraTransform.Get() : object())->Rotation() * moveDirection;
     CheckGround(Normalized(moveDirection));
+    AnimateHand();
 
     if (climbing()) {
         if (climbingState == ClimbingState::Grabbed) Climbing(Time::kFixedDelta);
@@ -182,13 +183,14 @@ void PlayerMovement::OnFixedStep() {
 
         float stepSpeed = StepSpeed();
         moveDirection = moveDirection * stepSpeed + kUp * VerticalVelocity();
+        // The limit is for the player's own speed: what the ground gave them goes whole, and comes back in SlideAndRide.
+        Vec3 carried = std::exchange(rideVelocity, Vec3(0));
         velocityChange = moveDirection - velocity;
         float most = float(maxVelocityChange);
-        velocityChange.x = std::clamp(velocityChange.x, -most, most);
-        velocityChange.z = std::clamp(velocityChange.z, -most, most);
+        velocityChange.x = std::clamp(velocityChange.x + carried.x, -most, most) - carried.x;
+        velocityChange.z = std::clamp(velocityChange.z + carried.z, -most, most) - carried.z;
         Push(velocityChange);
 
-        AnimateHand();
         if (swimming) SwimUpAndDown();
         if (grounded) SlideAndRide();
         if (dashActive) {
@@ -244,7 +246,7 @@ void PlayerMovement::Push(Vec3 change) {
 void PlayerMovement::AnimateHand() {
     bool goes = inputX != 0 || inputY != 0;
     if (GameUtils::HasParameter(handAnimator, "State")) handAnimator->Set("State", sprint && goes ? 1 : 0);
-    if (GameUtils::HasParameter(handAnimator, "isWalking")) handAnimator->Set("isWalking", goes && grounded);
+    if (GameUtils::HasParameter(handAnimator, "isWalking")) handAnimator->Set("isWalking", goes && grounded && !climbing());
 }
 
 }  // namespace Gaitwork

@@ -266,6 +266,7 @@ class PlayerMovement : public Component {
     float playerHeightMod = 0;
     float postureVelocity = 0;  ///< upwards, while the body grows or shrinks
     float stickVelocity = 0;    ///< downwards, to stay on the ground
+    Vec3 rideVelocity{0};       ///< that moving ground gave them in the last step
     float groundGap = 0;        ///< metres between the feet and the ground; far when there is none
     double lastOnGroundPositionTime = 0;
 

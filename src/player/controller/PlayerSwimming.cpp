@@ -72,7 +72,10 @@ void PlayerMovement::SetSwimming(bool value) {
 
 void PlayerMovement::SetBelowWater(bool value) {
     belowWater = value;
-    if (swimmingAudioSource) swimmingAudioSource->clip = value ? swimUnderSurfaceSound : swimOnSurfaceSound;
+    const Asset<AudioClip>& sound = value ? swimUnderSurfaceSound : swimOnSurfaceSound;
+    if (!swimmingAudioSource || swimmingAudioSource->clip.Path() == sound.Path()) return;
+    swimmingAudioSource->Stop();  // the next stroke begins the other sound
+    swimmingAudioSource->clip = sound;
 }
 
 void PlayerMovement::CheckWater() {
@@ -91,6 +94,7 @@ void PlayerMovement::CheckWater() {
         SetBelowWater(eyes.y <= surface);
     } else {
         SetSwimming(false);
+        SetBelowWater(false);
     }
 
     if (eyes.y <= surface) {

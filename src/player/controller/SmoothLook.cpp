@@ -133,11 +133,10 @@ void SmoothLook::RestoreDefaults() {
     smoothSpeedGamepad = smoothSpeedGamepadDef;
     sensitivityAmt = InputManager::IsGamepad() ? sensitivityGamepad : sensitivityMouse;
     Vec3 angles = object()->EulerAngles();
-    rotationX = angles.x;
-    rotationY = angles.y;
-    inputY = 0;
+    rotationX = 0;
+    rotationY = inputY = PitchFromEuler(angles.x);
     playerMovedTime = 0;
-    originalRotation = FromEuler({angles.x, angles.y, 0});
+    originalRotation = FromEuler({0, angles.y, 0});
 }
 
 }  // namespace Gaitwork
