@@ -3,6 +3,7 @@
 #include "interaction/setpieces/ObjectDemolish.h"
 #include "interaction/tools/BaseballBat.h"
 #include "interaction/tools/InteractablePickableWithRaycastBaseClass.h"
+#include "interaction/tools/Wrench.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
@@ -106,4 +107,36 @@ TEST_F(ToolsTest, ThingsBreakInStages) {
         }
         crate->Interacted(10);
     }
+}
+
+/// Remembers what it was told.
+class RepairGame : public BaseMiniGame {
+    COMPONENT(RepairGame, BaseMiniGame);
+
+  public:
+    int opened = 0, maxScore = 0;
+    float speed = 0;
+    void Call() override { ++opened; }
+    void SetMaxScore(int score) override { maxScore = score; }
+    void SetSpeed(float value) override { speed = value; }
+    void Win() { OnSuccess(); }
+};
+DESCRIBE(RepairGame) {}
+
+TEST_F(ToolsTest, TheWrenchStartsAGameThatTellsItsTarget) {
+    Build(R"([{"name": "Games", "MiniGameManager": {"miniGameList": ["Repair", "Cards"]}},
+              {"name": "Repair", "RepairGame": {"miniGameType": "Wrench"}}, {"name": "Cards", "RepairGame": {"miniGameType": "MatchCard"}},
+              {"name": "Lamp", "active": false},
+              {"name": "Wrench", "InteractablePickableWithRaycastWrench": {"typeEnum": "Wrench", "speed": 3}}])");
+    Put(Box("Machine", Eyes() + kForward * 2.f, Vec3(1),
+            R"(, "TargetInteractPickableMinigame": {"typeEnum": "Wrench", "maxScore": 0, "OnSuccess": [{"on": "Lamp", "do": "SetActive", "with": true}]})"));
+    Frame();
+    The<InteractablePickableWithRaycastWrench>("Wrench")->Interact();
+    Ref<RepairGame> game = The<RepairGame>("Repair");
+    EXPECT_EQ(game->opened, 1);
+    EXPECT_EQ(game->maxScore, 100);
+    EXPECT_EQ(game->speed, 3);
+    EXPECT_EQ(The<RepairGame>("Cards")->opened, 0);
+    game->Win();
+    EXPECT_TRUE(Find("Lamp")->IsActive());
 }

@@ -25,9 +25,9 @@ DESCRIBE(ToolsManager) {
     OPERATIONS(UnlockTool, UpgradeTool, ResetToolsTier);
 }
 
-Asset<BuildSystem::BuildItem> ToolsManager::ToolsContainerClass::GetCurrTool() const {
-    if (currTier < 0 || currTier >= int(tiers.size())) return {};
-    return DataManager::Instance()->GetBuildItemData(tiers[size_t(currTier)].itemData);
+Asset<BuildSystem::BuildItem> ToolsManager::ToolsContainerClass::GetTool(int tier) const {
+    if (tier < 0 || tier >= int(tiers.size())) return {};
+    return DataManager::Instance()->GetBuildItemData(tiers[size_t(tier)].itemData);
 }
 
 const ToolsManager::ToolsTiers* ToolsManager::ToolsContainerClass::GetNextTierStats() const {

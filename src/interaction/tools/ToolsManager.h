@@ -35,7 +35,8 @@ class ToolsManager : public SingletonSceneSpecific<ToolsManager> {
 
         bool IsLocked() const { return currTier < 0; }
         bool IsAtLastTier() const { return currTier >= int(tiers.size()) - 1; }
-        Asset<BuildSystem::BuildItem> GetCurrTool() const;  ///< empty while locked
+        Asset<BuildSystem::BuildItem> GetTool(int tier) const;  ///< empty for a tier that there isn't
+        Asset<BuildSystem::BuildItem> GetCurrTool() const { return GetTool(currTier); }  ///< empty while locked
         const ToolsTiers* GetNextTierStats() const;         ///< null at the last one
         void RefreshToolInInventory() const;
     };

@@ -1,0 +1,63 @@
+#include "interaction/tools/Wrench.h"
+
+#include "engine/physics/RigidBody.h"
+#include "minigames/MiniGameManager.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+
+DESCRIBE(InteractablePickableWithRaycastWrench) {
+    FIELDS(speed, score);
+}
+
+DESCRIBE(TargetInteractPickableMinigame) {
+    FIELDS(miniGameType, maxScore, rotateValue, cameraObject, wrenchObject, boltObject, OnPerfect, OnSuccess, OnFailed,
+           OnCancelled);
+}
+
+void InteractablePickableWithRaycastWrench::CheckRaycastAndInteract() {
+    Hit hit = Cast();
+    if (!hit) return;
+    const Object& thing = hit.body ? *hit.body->object() : *hit.object;
+    Ref<TargetInteractPickableMinigame> target = thing.Get<TargetInteractPickableMinigame>();
+    if (!target) return;
+    if (QuestManager::HasInstance()) {
+        Ref<QuestManager> quests = QuestManager::Instance();
+        if (quests->isInTutorial && !quests->IsCompletedQuestClaimed("Story0-4")) {
+            PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
+            return;
+        }
+    }
+    if (target->typeEnum != typeEnum) return;
+    target->Interacted({});
+    MiniGameManager::Instance()->ForEach([this](BaseMiniGame& game) {
+        game.SetSpeed(speed);
+        game.SetValueScore(score);
+    });
+}
+
+void TargetInteractPickableMinigame::Interacted(std::optional<int>) {
+    if (maxScore <= 0) maxScore = 100;
+    SetOutline(false);
+    Ref<TargetInteractPickableMinigame> self(this);
+    Ref<MiniGameManager> games = MiniGameManager::Instance();
+    games->miniGameType = miniGameType;
+    games->ForEach([&](BaseMiniGame& game) {
+        game.Call();
+        game.SetMaxScore(maxScore);
+        game.SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
+                      [self] { self->OnCancelled(); });
+        game.SetWrench(self);
+    });
+}
+
+void TargetInteractPickableMinigame::SetEvent(Thing* owner, std::function<void()> perfect, std::function<void()> success,
+                                              std::function<void()> failed, std::function<void()> cancelled) {
+    auto replace = [owner](Event<>& event, std::function<void()>& listener) {
+        event.RemoveListeners();
+        if (listener) event.Add(owner, std::move(listener));
+    };
+    replace(OnPerfect, perfect);
+    replace(OnSuccess, success);
+    replace(OnFailed, failed);
+    replace(OnCancelled, cancelled);
+}

@@ -1,0 +1,5 @@
+#include "minigames/casino/CasinoManager.h"
+
+DESCRIBE(CasinoManager) {
+    FIELDS(closed, OnClosed);
+}

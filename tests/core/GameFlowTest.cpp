@@ -1,0 +1,129 @@
+// The whole way of a player: start the game, choose a language, play, change things, leave, come back.
+#include "TestWorld.h"
+#include "core/GameManager.h"
+#include "core/language/UITextLanguage.h"
+#include "core/menu/MainMenuManager.h"
+#include "core/menu/VersionChecker.h"
+#include "core/scenes/SceneLoadManager.h"
+#include "engine/render/Quality.h"
+#include "engine/ui/Dropdown.h"
+#include "engine/ui/TextField.h"
+#include "engine/ui/Ui.h"
+#include "persistence/LocalSaveFile.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "player/PlayerScript.h"
+#include "ui/UISelectionOption.h"
+#include "ui/UIUtilityManager.h"
+
+class GameFlowTest : public TestWorld {
+  protected:
+    Ref<OfflineDataManager> Hub() { return OfflineDataManager::Instance(); }
+    void OpenMenu() {
+        ASSERT_TRUE(world().LoadScene("MainMenu"));
+        Run(2);
+    }
+    void Tap(const std::string& path) {
+        EXPECT_TRUE(Ui::Tap(Find(path))) << path << " can't be tapped";
+        Run(1);
+    }
+    void Play() {
+        Tap("Menu/Canvas/Safe/Buttons/Play");
+        EXPECT_TRUE(RunUntil([&] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }, 20));
+        EXPECT_TRUE(RunUntil([&] { return !SceneLoadManager::Instance()->IsInLoading(); }, 20));
+    }
+    std::string Label(const std::string& path) { return The<Text>(path)->text; }
+};
+
+TEST_F(GameFlowTest, EverythingIsAsItWasLeft) {
+    OpenMenu();
+    Ref<Dropdown> languages = MainMenuManager::Instance()->languageDropdown;
+    ASSERT_TRUE(languages->object()->IsActive()) << "the first start asks for a language";
+    languages->SetValue(int(Language::Indonesia));
+    Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    EXPECT_EQ(Hub()->LanguageUsed(), Language::Indonesia);
+    Play();
+    Ref<GameManager> game = GameManager::Instance();
+    EXPECT_EQ(game->moneyLp(), 1500);
+    ASSERT_TRUE(PlayerScript::HasInstance());
+    Ref<Object> home = game->spawnPointPlayerRumah;
+    EXPECT_TRUE(RunUntil([&] { return Distance(PlayerScript::Instance()->object()->Position(), home->Position()) < 2; }, 5));
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+    game->AddCurrency(MoneyType::Lp, 250, false);
+    SceneLoadManager::Instance()->GoToMainMenu();
+    EXPECT_TRUE(RunUntil([&] { return MainMenuManager::HasInstance() && !SceneLoadManager::Instance()->IsInLoading(); }, 20));
+
+    Restart();
+    OpenMenu();
+    EXPECT_FALSE(MainMenuManager::Instance()->languageDropdown->object()->IsActive());
+    EXPECT_EQ(Hub()->LanguageUsed(), Language::Indonesia);
+    Play();
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), 1750);
+}
+
+TEST_F(GameFlowTest, ProgressIsResetOnlyByTheExactWord) {
+    OpenMenu();
+    Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Hub()->money = 9;
+    Ref<MainMenuManager> menu = MainMenuManager::Instance();
+    menu->OpenResetAccountPopUp();
+    std::string word = menu->resetAccWrongKeyword;
+    ASSERT_FALSE(word.empty());
+    std::string other = word;
+    other[0] = char(other[0] ^ 32);
+    menu->resetAccConfirmationInput->SetText(other);
+    menu->ResetSaveFile();
+    Run(3);
+    EXPECT_TRUE(menu->resetAccWrongKeywordNotice->IsActive());
+    EXPECT_EQ(Hub()->money, 9);
+    menu->resetAccConfirmationInput->SetText(word);
+    menu->ResetSaveFile();
+    Run(3);
+    EXPECT_EQ(Hub()->money, 1500);
+    EXPECT_TRUE(menu->languageDropdown->object()->IsActive());
+}
+
+TEST_F(GameFlowTest, SettingsTakeEffectAndARowChangedByHandLeavesThePreset) {
+    OpenMenu();
+    Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Ref<SettingsScript> settings = MainMenuManager::Instance()->settingsMenu;
+    settings->OpenMenu();
+    Run(1);
+    settings->graphicQualityOption->SetCustomValue(0);
+    Quality& quality = Quality::Current();
+    EXPECT_EQ(quality.renderScale, 0.5f);
+    EXPECT_EQ(quality.frameLimit, 30);
+    EXPECT_EQ(quality.shadows, ShadowQuality::Off);
+    EXPECT_FALSE(quality.lamps);
+    EXPECT_EQ(Hub()->viewDistance, 0);
+    settings->graphicQualityOption->SetCustomValue(2);
+    EXPECT_EQ(quality.renderScale, 1);
+    EXPECT_EQ(quality.frameLimit, 0);
+    EXPECT_TRUE(quality.lamps);
+    EXPECT_EQ(Hub()->shadow, 3);
+
+    settings->shadowOption->ChangeOption(false);
+    EXPECT_EQ(Hub()->graphicQuality, 3);
+    EXPECT_EQ(settings->graphicQualityOption->Selected(), 3);
+    EXPECT_EQ(Hub()->shadow, 2);
+    EXPECT_EQ(quality.renderScale, 1);
+    EXPECT_EQ(Hub()->viewDistance, 2);
+
+    settings->languageOption->ChangeOption(true);
+    EXPECT_EQ(Hub()->graphicQuality, 3);
+    EXPECT_EQ(Hub()->LanguageUsed(), Language::Indonesia);
+    settings->SetBGMVol(0.2f);
+    settings->CloseMenu();
+    Restart();
+    OpenMenu();
+    EXPECT_EQ(Hub()->shadow, 2);
+    EXPECT_EQ(Hub()->graphicQuality, 3);
+    EXPECT_EQ(Hub()->bgmVol, 0.2f);
+}
+
+TEST(VersionTest, PartsAreComparedAsNumbers) {
+    const std::tuple<const char*, const char*, int> cases[] = {
+        {"1.2.9", "1.2.10", -1}, {"1.2", "1.1.5", 1}, {"1.2", "1.2.0", 0}, {"2", "10", -1}, {"1.10000", "1.2", 1}};
+    for (auto [a, b, order] : cases) EXPECT_EQ(VersionChecker::Compare(a, b), order) << a << " " << b;
+    for (const char* wrong : {"1.2b", "", "1..2", "1.2."}) EXPECT_FALSE(VersionChecker::Compare(wrong, "1")) << wrong;
+}
