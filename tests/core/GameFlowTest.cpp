@@ -18,6 +18,7 @@
 
 class GameFlowTest : public TestWorld {
   protected:
+    ~GameFlowTest() override { Quality::Current() = {}; }
     Ref<OfflineDataManager> Hub() { return OfflineDataManager::Instance(); }
     void OpenMenu() {
         ASSERT_TRUE(world().LoadScene("MainMenu"));

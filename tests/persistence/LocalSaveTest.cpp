@@ -1,3 +1,7 @@
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <sstream>
@@ -119,6 +123,26 @@ TEST_F(LocalSaveTest, OnlyTheNewestTextIsWritten) {
     LocalSaveFile::WaitUntilWritten();
     EXPECT_EQ(Get("dat"), "49");
     EXPECT_FALSE(fs::exists(File("tmp")));
+}
+
+TEST_F(LocalSaveTest, AGameKilledWhileSavingLeavesAWholeSave) {
+    const std::string filling(200'000, 'x');
+    auto text = [&](int number) { return fmt::format("{{\"money\": {}, \"playerName\": \"{}\"}}", number, filling); };
+    Put("dat", text(0));
+    for (int round = 1; round <= 15; ++round) {
+        pid_t game = fork();
+        if (game == 0) {
+            for (int i = 0;; ++i) {
+                LocalSaveFile::Write(text(i));
+                LocalSaveFile::WaitUntilWritten();
+            }
+        }
+        usleep(useconds_t(round) * 700);
+        kill(game, SIGKILL);
+        waitpid(game, nullptr, 0);
+        std::string left = Get("dat");
+        EXPECT_TRUE(left.starts_with("{\"money\"") && left.ends_with("\"}")) << "after " << left.size() << " letters";
+    }
 }
 
 TEST_F(LocalSaveTest, AFailedWriteIsTriedAgainByTheNextAutosave) {
