@@ -9,7 +9,7 @@
 #include "ui/UIUtilityManager.h"
 
 DESCRIBE(OfflineDataManager) {
-    FIELDS(localSaveOnly, steamSaveFilePath);
+    FIELDS(localSaveOnly);
     OPERATIONS(MarkSaveIsRequired, AutoSave, ManualSave, LogOut);
 }
 

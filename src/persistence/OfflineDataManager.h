@@ -22,8 +22,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     static constexpr const char* legacyPrefsKey = "QZ4Mobile";
 
     // --- settings
-    bool localSaveOnly = false;     ///< no cloud step at the start
-    std::string steamSaveFilePath;  ///< the save of the desktop variant
+    bool localSaveOnly = false;  ///< no cloud step at the start
 
     // --- values whose change is announced; writing the field itself announces nothing
     float BGMVol() const { return bgmVol; }
@@ -85,7 +84,6 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     std::optional<PlayerData_Storage_Raw> GetCloudData(const std::string& key) const;
     /// Deals with an account that changed while a game was running. Called when the main menu is ready.
     void HandleAccountChange();
-    bool CheckForInternetConnection() const;
 
   protected:
     void OnStarted() override;
