@@ -137,7 +137,7 @@ bool IsGameLoaded() {
 }  // namespace
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) return;
+    if (QuestManager::IsTutorialRunning()) return;
     if (IsGameLoaded()) GameManager::Instance()->LoadNewManagers();
     if (getAllData && IsGameLoaded()) CollectFromManagers();
     SaveGeneral(showAutoSaveIcon);

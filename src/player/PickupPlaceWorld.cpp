@@ -210,7 +210,7 @@ static void PutInScene(const Ref<Object>& obj) {
 
 void PickupPlaceScript::ThrowHeldObj() {
     if (!_heldObj) return;
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+    if (QuestManager::IsTutorialRunning()) {
         PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
         return;
     }

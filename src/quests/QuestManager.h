@@ -10,6 +10,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
   public:
     /// The tutorial chapter runs: nothing is saved, and much is closed to the player.
     bool isInTutorial = false;
+    /// The same for those who may run in a scene without quests.
+    static bool IsTutorialRunning() { return HasInstance() && Instance()->isInTutorial; }
     Event<std::string> OnQuestClaimed;  ///< with the quest's id
 
     Event<QuestStatBuffTypeEnum> OnTotalStatBuffChanged;

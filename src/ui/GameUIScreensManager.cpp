@@ -58,10 +58,6 @@ DESCRIBE(GameUIScreensManager) {
 
 static constexpr const char* kFinishTutorialFirst = "finish-tutorial-first";
 
-static bool IsInTutorial() {
-    return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
-}
-
 static void Play(const char* sound) {
     AudioManager::Instance()->PlaySFX(sound);
 }
@@ -218,7 +214,7 @@ void GameUIScreensManager::MoveOperatorScreen(const Ref<Object>& container) {
 }
 
 void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
-    if (IsInTutorial()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
+    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
     if (_currOpenScreen || !tabletScreen || GameInputManager::Instance()->IsInMotor()) return;
     MoveOperatorScreen(_containerTablet);
     if (pcOpScreen) {
@@ -256,7 +252,7 @@ void GameUIScreensManager::OpenPcOpScreen(Ref<Object> worldCam) {
 void GameUIScreensManager::HighlightBetween(const char* claimedQuest, const char* nextQuest,
                                             TutorialUIBlockerIDEnum highlight,
                                             std::initializer_list<Ref<InputAction>> actionsOff) {
-    if (!IsInTutorial() || !tutorialUIBlocker) return;
+    if (!QuestManager::IsTutorialRunning() || !tutorialUIBlocker) return;
     Ref<QuestManager> quests = QuestManager::Instance();
     if (!quests->IsCompletedQuestClaimed(claimedQuest) || quests->IsCompletedQuestClaimed(nextQuest)) return;
     for (const Ref<InputAction>& action : actionsOff) {

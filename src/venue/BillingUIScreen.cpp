@@ -2,11 +2,9 @@
 
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/UITextLanguage.h"
-#include "core/sound/AudioManager.h"
 #include "engine/ui/Text.h"
 #include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
-#include "ui/TopPopupNotifier.h"
 #include "ui/widgets/UITabButton.h"
 #include "venue/LanoraManager.h"
 #include "venue/stations/LanoraTableScript.h"
@@ -18,8 +16,6 @@ DESCRIBE(BillingUIScreen) {
            OnBillingAvailable);
     OPERATIONS(OnClickSwitchTab, AcceptAllBilling, ClosePopupBillingInfo, OpenMenu, CloseUI);
 }
-
-static bool IsInTutorial() { return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial; }
 
 std::string BillingUIScreen::TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign) {
     static constexpr const char* kNames[kStationKinds] = {"PC", "CONSOLE", "VR", "ARCADE", "PHONE"};
@@ -42,10 +38,8 @@ Ref<BillingUIGrid> BillingUIScreen::RowOf(const Ref<LanoraTableScript>& setup) {
 // --- the window
 
 void BillingUIScreen::OpenMenu() {
-    if (IsInTutorial() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-9")) {
-        PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
-        return;
+    if (QuestManager::IsTutorialRunning() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-9")) {
+        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
     OpenClosePopUp::OpenMenu();
     TabSelected = -1;
@@ -126,7 +120,7 @@ void BillingUIScreen::SetBillingProposal(float durationSeconds, float totalBonus
 // --- the breakdown of a station's bonus
 
 void BillingUIScreen::OpenPopupBillingInfo(const Ref<LanoraTableScript>& setup) {
-    if (IsInTutorial() || !setup) return;
+    if (QuestManager::IsTutorialRunning() || !setup) return;
     billingInfoPopupTitle->SetStringIDText("op-lanora-billing-info-title", SubstituteText("{pc-num}", TitleOf(setup, "")));
     for (const BillingUIBillingInfoGrid& grid : billingInfoGrid) grid.line->SetActive(false);
     std::vector<SetupPartProfitClass> profits = setup->GetSetupPartProfitList();

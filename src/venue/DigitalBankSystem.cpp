@@ -4,7 +4,6 @@
 #include "core/sound/AudioManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
-#include "ui/TopPopupNotifier.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(DigitalBankUpgradeTier) { FIELDS(storeCapacity, unlockPrice); }
@@ -12,13 +11,6 @@ DESCRIBE(DigitalBankSystem) {
     FIELDS(maxDur, payPrice, payAddDur, upgradeTiers, OnStoredMoneyChanges, maxStoredMoney);
     OPERATIONS(TakeMoney, PayAddDur, ActivateBankFirstTime);
 }
-
-namespace {
-void Refuse(const char* text) {
-    PopupTextManager::Instance()->topPopup->AddNotify(text);
-    AudioManager::Instance()->PlaySFX("Duck Fail");
-}
-}  // namespace
 
 void DigitalBankSystem::OnUpdate() {
     if (timer > 0 && LanoraManager::Instance()->IsLanoraOpen()) timer = std::max(0.f, timer - Time::Delta());
@@ -32,7 +24,7 @@ void DigitalBankSystem::StoreMoney(float moneyToStore) {
 void DigitalBankSystem::TakeMoney() {
     if (currStoredMoney <= 0) {
         currStoredMoney = 0;
-        return Refuse("popup-bank-duit-habis");
+        return PopupTextManager::Instance()->Refuse("popup-bank-duit-habis");
     }
     bool wasFull = IsFull();
     GameManager::Instance()->AddCurrency(MoneyType::Lp, std::exchange(currStoredMoney, 0.f), false);
@@ -44,7 +36,7 @@ void DigitalBankSystem::TakeMoney() {
 
 void DigitalBankSystem::PayAddDur() {
     constexpr float kCountsAsFull = 10;  // seconds
-    if (timer >= maxDur - kCountsAsFull) return Refuse("popup-bank-duration-maxed");
+    if (timer >= maxDur - kCountsAsFull) return PopupTextManager::Instance()->Refuse("popup-bank-duration-maxed");
     if (!GameManager::Instance()->ReduceCurrency(payPrice, false, false)) return;
     timer = std::min(timer + payAddDur, maxDur);
     AudioManager::Instance()->PlaySFX("Buy");

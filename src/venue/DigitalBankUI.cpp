@@ -25,7 +25,7 @@ static Ref<DigitalBankSystem> Bank() {
 }
 
 void DigitalBankUI::OpenMenu() {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+    if (QuestManager::IsTutorialRunning()) {
         return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
     if (!Bank()) return;

@@ -37,8 +37,6 @@ DESCRIBE(LanoraManager) {
 }
 
 namespace {
-bool IsInTutorial() { return QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial; }
-
 void NobodyWaitsForPaying() {
     if (!PopupTextManager::HasInstance()) return;
     Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;
@@ -83,7 +81,7 @@ void LanoraManager::SetIsLanoraOpen(bool open) {
 // --- billing
 
 float LanoraManager::GetRandomBillingDuration() const {
-    if (IsInTutorial()) return tutorialBilling.BillingDuration;
+    if (QuestManager::IsTutorialRunning()) return tutorialBilling.BillingDuration;
     std::vector<const BillingClass*> offered;
     for (const BillingClass& one : randomBillingsList) {
         if (one.unlockAtRating <= 0 ||
@@ -96,7 +94,7 @@ float LanoraManager::GetRandomBillingDuration() const {
 }
 
 const BillingClass& LanoraManager::GetBillingClass(float duration) const {
-    if (IsInTutorial() || randomBillingsList.empty()) return tutorialBilling;
+    if (QuestManager::IsTutorialRunning() || randomBillingsList.empty()) return tutorialBilling;
     for (const BillingClass& one : randomBillingsList) {
         if (one.BillingDuration == duration) return one;
     }

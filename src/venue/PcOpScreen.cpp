@@ -28,7 +28,7 @@ DESCRIBE(PcOpScreen) {
 }
 
 static bool RefusesInTutorial() {
-    if (!QuestManager::HasInstance() || !QuestManager::Instance()->isInTutorial) return false;
+    if (!QuestManager::IsTutorialRunning()) return false;
     PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     return true;
 }

@@ -12,7 +12,7 @@ DESCRIBE(PcOpScript) {
 }
 
 void PcOpScript::Interacted() {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial &&
+    if (QuestManager::IsTutorialRunning() &&
         (!QuestManager::Instance()->IsCompletedQuestClaimed("Story0-5") ||
          QuestManager::Instance()->IsQuestComplete("Story0-10"))) {
         PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");

@@ -33,7 +33,7 @@ void ToolsWheelUIGrid::TakeInHand() {
 
 /// Two steps of the tutorial let the player open nothing but the wheel until a tool is taken.
 void ToolsWheelUIGrid::LeaveTutorialStep() {
-    if (!QuestManager::HasInstance() || !QuestManager::Instance()->isInTutorial) return;
+    if (!QuestManager::IsTutorialRunning()) return;
     Ref<QuestManager> quests = QuestManager::Instance();
     auto isBetween = [&](const char* claimed, const char* next) {
         return quests->IsCompletedQuestClaimed(claimed) && !quests->IsCompletedQuestClaimed(next);

@@ -23,7 +23,7 @@ void ExclusiveStoreUIScript::OnStarted() {
 }
 
 void ExclusiveStoreUIScript::OpenMenu() {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+    if (QuestManager::IsTutorialRunning()) {
         return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
     object()->SetActive(true);

@@ -10,7 +10,7 @@ DESCRIBE(TutorialPopupCollectionScreen) {
 }
 
 void TutorialPopupCollectionScreen::OpenMenu() {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) {
+    if (QuestManager::IsTutorialRunning()) {
         return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
     OpenClosePopUp::OpenMenu();

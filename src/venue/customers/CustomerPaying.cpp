@@ -42,7 +42,7 @@ void CustomerScript::NungguBayarExit() {
 }
 
 void CustomerScript::NungguBayarUpdate() {
-    if (QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial) return;
+    if (QuestManager::IsTutorialRunning()) return;
     timer += Time::Delta();
     canvas->SetPatienceTimerFill((durNungguBayar - timer) / durNungguBayar);
     if (timer <= durNungguBayar) return;

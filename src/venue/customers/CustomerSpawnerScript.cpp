@@ -73,7 +73,7 @@ void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC
     const std::vector<int>& pool = isFeatured ? featured : ordinary;
     if (pool.empty()) return;
 
-    bool isTutorial = QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
+    bool isTutorial = QuestManager::IsTutorialRunning();
     Ref<Object> point = spawnFrom ? spawnFrom
                                   : CoreExtension::GetRandomItem(isTutorial && !spawnPointsTutorial.empty() ? spawnPointsTutorial
                                                                                                             : spawnPoints);

@@ -165,7 +165,7 @@ void LanoraTableScript::ShowChecklist() {
 // --- the round of its customers ---
 
 bool LanoraTableScript::IsEasy() const {
-    return rules.easyInTutorial && QuestManager::HasInstance() && QuestManager::Instance()->isInTutorial;
+    return rules.easyInTutorial && QuestManager::IsTutorialRunning();
 }
 
 bool LanoraTableScript::IsMatiLampu() {
