@@ -91,7 +91,6 @@ class Writer {
   private:
     struct State;
     std::unique_ptr<State> state_;
-    void Put(void* json);
 };
 
 /// While a tree of objects is copied: which copy stands for which original.

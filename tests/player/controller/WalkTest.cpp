@@ -139,6 +139,16 @@ TEST_F(WalkTest, PlatformsCarryThePlayer) {
         ASSERT_LT(Length({apart.x, 0, apart.z}), 0.4f) << i;
         ASSERT_NEAR(apart.y, 0.1f, 0.08f) << i;
     }
+
+    // One that is faster than anybody can change their own speed in a step.
+    Put(Box("Train", {10, 0.1f, -10}, {3, 0.2f, 3},
+            R"(, "RigidBody": {"isKinematic": true}, "MovingPlatform": {"speed": 6, "moveOffset": [0, 0, 20]})"));
+    Run(0.2f, 60);  // until it is on its way
+    Stand(Find("Train")->Position() + kUp * 0.1f);
+    for (int i = 0; i < 500; ++i) {
+        Frame();
+        ASSERT_LT(Distance(Feet(), Find("Train")->Position()), 1) << i;
+    }
 }
 
 TEST_F(WalkTest, JumpsEquallyHighAtEveryFrameRateAndNotAgainBeforeTheKeyWasLetGo) {
