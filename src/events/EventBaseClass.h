@@ -1,0 +1,56 @@
+// The base of everything that happens to the venue by chance: power cuts, thieves, ghosts. The scheduler (EventManager)
+// starts an event; the event tells the scheduler when it is over.
+//
+//     void EventFlood::InitializeEvent() { EventBaseClass::InitializeEvent(); RaiseWater(); }
+//     void EventFlood::EventCleared() { EventBaseClass::EventCleared(); ReportEnd(); }
+#pragma once
+
+#include "engine/World.h"
+
+using namespace engine;
+
+namespace SorvendaStudio::Event {
+
+class EventBaseClass : public Component {
+    COMPONENT(EventBaseClass, Component);
+
+  public:
+    // --- settings
+    std::string eventID;                     ///< in saves, and for stories that change its chance
+    std::vector<Asset<Template>> NPCPrefab;  ///< the characters it may bring
+    bool clearOnInteract = false;            ///< only the player ends it, never the scheduler's reset
+
+    // --- state
+    std::string loadedEventData;  ///< as saved, until the event ends: it goes on in place of beginning
+    bool eventActive = false;     ///< it was executed and not cleared
+    bool eventStart = false;      ///< its visible part began
+    bool eventComplete = false;   ///< it ran to its end
+
+    virtual bool CanExecuteEvent() const { return true; }
+    virtual void InitializeEvent();
+    /// The two ways to end; which one counts is the event's own rule. One of them must report the end.
+    virtual void EventCleared();
+    virtual void EventComplete();
+    virtual void DespawnNPC(const Ref<Object>& npc);
+
+    /// "id|active|start|complete"; events with more to remember add fields behind.
+    virtual std::string SaveEventPropertyData() const;
+    /// A flag that can't be read keeps its value.
+    virtual void LoadEventPropertyData(const std::string& data);
+    bool IsThisActiveEvent(const std::string& savedString) const;
+
+    /// One of its characters, absent when there is none.
+    Asset<Template> GetNPCPrefab() const;
+
+  protected:
+    EventBaseClass() = default;
+    /// To the scheduler: it may come again.
+    void ReportEnd();
+};
+
+/// The text before the first "|" of a saved event.
+std::string SavedEventID(const std::string& saved);
+
+}  // namespace SorvendaStudio::Event
+
+using SorvendaStudio::Event::EventBaseClass;

@@ -1,0 +1,79 @@
+// Decides when the random events of the venue happen. Now and then the events whose time it is join a waiting list;
+// there each waits its own countdown, then its chance is rolled, less what the player's skills take off.
+//
+//     if (Ref<EventObstacleInternetMati> outage = EventManager::Find<EventObstacleInternetMati>()) ...
+#pragma once
+
+#include "core/SceneInstance.h"
+#include "events/EventConfiguration.h"
+
+class EventManager : public SceneInstance<EventManager> {
+    COMPONENT(EventManager, SceneInstance);
+
+  public:
+    using Entry = SorvendaStudio::Event::Event;
+
+    // --- settings
+    std::vector<Entry> events;           ///< the first match counts everywhere
+    bool alwaysActive = true;            ///< runs without being switched on
+    bool canHaveDuplicateEvent = false;  ///< may wait while it waits or runs already
+    float eventRollInterval = 30;        ///< seconds between two looks at who may join the waiting list
+
+    engine::Event<> onEventActive, onEventClear;
+
+    /// The event of a class, absent when the scene has none (or no scheduler).
+    template <class T>
+    static Ref<T> Find() {
+        return HasInstance() ? Instance()->template GetEvent<T>() : Ref<T>();
+    }
+    template <class T>
+    Ref<T> GetEvent() const {
+        for (const Entry& entry : events) {
+            if (Ref<T> found = entry.eventConfig._event.template As<T>()) return found;
+        }
+        return {};
+    }
+    Entry* GetEvent(const std::string& eventID);  ///< null for an unknown one
+    Ref<EventBaseClass> GetActiveEvent(const std::string& id) const;
+    const std::vector<Ref<EventBaseClass>>& ActiveEvents() const { return activeEvent; }  ///< in the order they began
+
+    void ActivateManager(bool active);
+    void SetActiveCountdown(bool active) { _countdownActive = active; }
+    /// Nobody waits, and what runs ends, but for events that only the player ends.
+    void ResetManager();
+    void FinishAllEvent();
+
+    /// Enough customers were served: the event may join the waiting list.
+    void TryToExecuteEvent(const Ref<EventBaseClass>& event);
+    void ExecuteEvent(const Ref<EventBaseClass>& event);
+    /// By the event itself, when it is over.
+    void FinishEvent(const std::string& eventID);
+
+    /// countdown: seconds; -1 keeps the present one.
+    void ManipulateEventChances(const std::string& eventID, float chances, float countdown);
+    void ReturnChanceToDefault(const std::string& eventID);
+
+    std::vector<std::string> SaveActiveEvents() const;
+    std::vector<std::string> SaveStandbyTimers() const;
+    void LoadActiveEvents(const std::vector<std::string>& saved);
+    void LoadStandbyTimers(const std::vector<std::string>& saved);
+
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
+
+  private:
+    void FillStandby();
+    void RollFirstReady();
+    bool CanEventSetToStandby(const Entry& entry, bool checkActiveByInterval) const;
+    bool IsEventAvailable(const Entry& entry) const;
+    bool IsWaiting(const Entry& entry) const;
+    bool IsRunning(const Ref<EventBaseClass>& event) const;
+    bool RollEvent(Entry& entry);
+
+    std::vector<size_t> standByEvent;  ///< indices of `events`, in the order they joined
+    std::vector<Ref<EventBaseClass>> activeEvent;
+    std::vector<Entry> _defaultEventValue;  ///< as they were when the scene began
+    bool _isActive = false, _countdownActive = false;
+    float _timerCountdown = 0;              ///< seconds to the next look
+};

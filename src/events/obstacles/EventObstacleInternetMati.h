@@ -1,0 +1,31 @@
+// The internet is down: who plays grumbles, and who finishes gives a bad rating. The player pays for a technician on
+// the internet screen; he walks in, works at the router, and all is well again.
+#pragma once
+
+#include "events/EventBaseClass.h"
+
+class NPCTeknisiInternet;
+
+class EventObstacleInternetMati : public EventBaseClass {
+    COMPONENT(EventObstacleInternetMati, EventBaseClass);
+
+  public:
+    Ref<Object> technicianSpawnPos;     ///< where he comes from and goes
+    Ref<Object> technicianDestination;  ///< in front of the router
+
+    engine::Event<> onInternetDown, onInternetON;
+
+    bool IsInternetDown() const { return isInternetDown; }
+    bool IsTechnicianCalled() const { return isTechnicianCalled; }
+    /// Nothing while the internet works or one is on the way.
+    void CallTechnician();
+    void InternetFixed();
+
+    void InitializeEvent() override;
+    void EventComplete() override;
+    void DespawnNPC(const Ref<Object>& npc) override;
+
+  private:
+    void InternetDown();
+    bool isInternetDown = false, isTechnicianCalled = false;
+};
