@@ -21,6 +21,8 @@
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/BagUpgradeManager.h"
+#include "venue_services/FoodMachinesManager.h"
+#include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 #include "venue_services/PlayerHandChangeSystem.h"
 #include "venue_services/RatingManager.h"
@@ -61,6 +63,9 @@ const std::vector<Push>& Pushes() {
         To<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) { clock.Load(hub.currTime, hub.currDay); }),
         To<RatingManager>([](RatingManager& rating, OfflineDataManager& hub) { rating.LoadLevel(hub.totalRatingXP); }),
         To<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { skills.LoadUnlockedSkills(hub.unlockedSkillList); }),
+        To<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
+            rooms.Load(hub.lanoraUpgradeUnlockedList);
+        }),
         To<InventoryManager>([](InventoryManager& inventory, OfflineDataManager& hub) { inventory.Load(hub); }),
         To<BagUpgradeManager>([](BagUpgradeManager& bag, OfflineDataManager& hub) { bag.Load(hub.bagUpgradeTier); }),
         To<AchievementManager>([](AchievementManager& achievements, OfflineDataManager& hub) {
@@ -93,6 +98,9 @@ const std::vector<Push>& Pushes() {
             venue.bankSystem->currStoredMoney = hub.digitalBankStoredMoney;
             venue.bankSystem->timer = hub.digitalBankCurrTimer;
             venue.bankSystem->LoadTier(hub.digitalBankCurrTier);
+        }),
+        To<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
+            kitchen.Load(hub.foodMachinesDataList);
         }),
     };
     return all;

@@ -22,6 +22,8 @@
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlSetupMenu.h"
 #include "venue_services/BagUpgradeManager.h"
+#include "venue_services/FoodMachinesManager.h"
+#include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
@@ -80,6 +82,12 @@ const std::vector<Collect>& Collections() {
             hub.digitalBankStoredMoney = venue.bankSystem->currStoredMoney;
             hub.digitalBankCurrTier = venue.bankSystem->currTier;
             hub.digitalBankCurrTimer = venue.bankSystem->timer;
+        }),
+        From<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
+            hub.foodMachinesDataList = kitchen.Save();
+        }),
+        From<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
+            hub.lanoraUpgradeUnlockedList = rooms.Save();
         }),
     };
     return all;

@@ -1,12 +1,9 @@
 #include "venue_services/BagUpgradeManager.h"
 
-#include "core/GameManager.h"
-#include "core/LevelXPManager.h"
-#include "core/sound/AudioManager.h"
 #include "items/InventoryManager.h"
+#include "items/UpgradePrice.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Analytics.h"
-#include "ui/PopupTextManager.h"
 
 DESCRIBE(BagTierClass) {
     FIELDS(slotAddition, unlockPrice);
@@ -40,18 +37,9 @@ void BagUpgradeManager::RefreshBagSlotAmount() {
 
 bool BagUpgradeManager::UpgradeTier() {
     const ItemPrice* price = GetNextTierPrice();
-    if (!price) return false;
-    Ref<GameManager> game = GameManager::Instance();
-    PurchaseCode code;
-    if (!price->CheckPurchase(code, {game->GetCurrency(price->moneyType), LevelXPManager::Instance()->currPlayerLevel})) {
-        PopupTextManager::Instance()->topPopup->AddNotify("popup-no-money");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
-        return false;
-    }
-    game->ReduceCurrency(price->moneyType, price->BuyPrice(), false);
+    if (!price || !PayForUpgrade(*price)) return false;
     ++currTier;
     RefreshBagSlotAmount();
-    AudioManager::Instance()->PlaySFX("Buy");
     Analytics::Get().DesignEvent(fmt::format("Tool:Bag:Upgrade:Tier-{}", currTier));
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     return true;

@@ -1,7 +1,130 @@
 #include "venue_services/LanoraUpgradeManager.h"
 
-DESCRIBE(LanoraUpgradeManager) { FIELDS(unlockedRooms); }
+#include <algorithm>
+
+#include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
+#include "ui/UIUtilityManager.h"
+#include "venue_services/FoodMachinesManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(LanoraUpgradeRoomContainer) {
+    FIELDS(roomID, unlockPrice, requiredRoomsUnlockedToUnlock, objectsAfterRoomUnlocked, unlockTimeline,
+           afterUnlockPlayerTeleportPos);
+}
+DESCRIBE(LanoraUpgradeManager) {
+    FIELDS(unlockableRooms, OnRoomUnlocked);
+    OPERATIONS(UnlockTimelineFinished);
+}
+
+// --- what is there
+
+const LanoraUpgradeRoomContainer* LanoraUpgradeManager::GetRoom(LanoraRoomIDEnum roomID) const {
+    auto room = std::find_if(unlockableRooms.begin(), unlockableRooms.end(),
+                             [&](const LanoraUpgradeRoomContainer& one) { return one.roomID == roomID; });
+    return room == unlockableRooms.end() ? nullptr : &*room;
+}
 
 bool LanoraUpgradeManager::IsRoomUnlocked(LanoraRoomIDEnum roomID) const {
-    return std::find(unlockedRooms.begin(), unlockedRooms.end(), roomID) != unlockedRooms.end();
+    const LanoraUpgradeRoomContainer* room = GetRoom(roomID);
+    return room && room->isUnlocked;
+}
+
+bool LanoraUpgradeManager::IsRoomReadyToUnlock(LanoraRoomIDEnum roomID) const {
+    const LanoraUpgradeRoomContainer* room = GetRoom(roomID);
+    return room && std::all_of(room->requiredRoomsUnlockedToUnlock.begin(), room->requiredRoomsUnlockedToUnlock.end(),
+                               [this](LanoraRoomIDEnum required) { return IsRoomUnlocked(required); });
+}
+
+bool LanoraUpgradeManager::IsAllRoomsUnlocked() const {
+    return std::all_of(unlockableRooms.begin(), unlockableRooms.end(), [](const auto& room) { return room.isUnlocked; });
+}
+
+void LanoraUpgradeManager::RefreshUnlockedRoomObjects() {
+    for (const LanoraUpgradeRoomContainer& room : unlockableRooms) {
+        room.objectsAfterRoomUnlocked.ActivateDeactivateObjects(room.isUnlocked);
+    }
+}
+
+// --- the save
+
+void LanoraUpgradeManager::Load(const std::vector<std::string>& unlockedRoomList) {
+    if (std::exchange(hasLoaded, true) || unlockableRooms.empty()) return;
+    for (LanoraUpgradeRoomContainer& room : unlockableRooms) {
+        room.isUnlocked = std::find(unlockedRoomList.begin(), unlockedRoomList.end(), EnumName(room.roomID)) != unlockedRoomList.end();
+    }
+    unlockableRooms.front().isUnlocked = true;
+    RefreshUnlockedRoomObjects();
+}
+
+std::vector<std::string> LanoraUpgradeManager::Save() const {
+    std::vector<std::string> names;
+    for (const LanoraUpgradeRoomContainer& room : unlockableRooms) {
+        if (room.isUnlocked) names.emplace_back(EnumName(room.roomID));
+    }
+    return names;
+}
+
+// --- buying
+
+bool LanoraUpgradeManager::UnlockRoom(LanoraRoomIDEnum roomID) {
+    auto room = std::find_if(unlockableRooms.begin(), unlockableRooms.end(), [&](const auto& one) { return one.roomID == roomID; });
+    if (room == unlockableRooms.end() || room->isUnlocked) return false;
+    if (!GameManager::Instance()->ReduceCurrency(room->unlockPrice, true, true)) return false;
+    room->isUnlocked = true;
+    OnRoomUnlocked(roomID);
+    RefreshUnlockedRoomObjects();
+    StartUnlockTimeline(*room);
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    AudioManager::Instance()->PlaySFX("Buy");
+    CheckAchievementUpgradeLanora();
+    return true;
+}
+
+void LanoraUpgradeManager::CheckAchievementUpgradeLanora() {
+    if (HasInstance() && Instance()->IsAllRoomsUnlocked() && FoodMachinesManager::HasInstance() &&
+        FoodMachinesManager::Instance()->IsAllMachinesUpgraded()) {
+        AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UpgradeTavolix, 1);
+    }
+}
+
+/// In the dark, then back to a new picture.
+static void FadeAround(Ref<LanoraUpgradeManager> owner, std::function<void()> inTheDark) {
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone =
+                                                      [owner, inTheDark = std::move(inTheDark)] {
+                                                          if (owner) inTheDark();
+                                                      },
+                                                  .fadeInDur = 0.5f,
+                                                  .fadeOutStartDelay = 1,
+                                                  .fadeOutDur = 1,
+                                                  .fadeInType = Easing::InSine,
+                                                  .fadeOutType = Easing::InCubic});
+}
+
+static void SetCutscene(bool on) {
+    PlayerScript::Instance()->SetObjectDuringTimeline(!on);
+    GameInputManager::Instance()->SetIsInTimelineCutscene(on);
+}
+
+void LanoraUpgradeManager::StartUnlockTimeline(const LanoraUpgradeRoomContainer& room) {
+    if (!room.unlockTimeline) return;
+    playerStandsThen = room.afterUnlockPlayerTeleportPos;
+    FadeAround(this, [this, timeline = room.unlockTimeline] {
+        SetCutscene(true);
+        currActiveTimeline = TheWorld().Copy(timeline);
+    });
+}
+
+void LanoraUpgradeManager::UnlockTimelineFinished() {
+    FadeAround(this, [this] {
+        SetCutscene(false);
+        if (currActiveTimeline) currActiveTimeline->Destroy();
+        if (playerStandsThen) {
+            PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(), playerStandsThen->EulerAngles(), true, false);
+        }
+        playerStandsThen = nullptr;
+    });
 }

@@ -2,14 +2,47 @@
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "core/objects/ObjectsToActivateDeactivate.h"
+#include "items/ItemPrice.h"
 
+/// Lt: floor; Kiri: left, Kanan: right, Tengah: middle, Dapur: kitchen. The names are saved.
 ENUM(LanoraRoomIDEnum, Default = 0, Lt1Kiri = 1, Lt1Kanan = 2, Lt1Dapur = 3, Lt2Kiri = 4, Lt2Kanan = 5,
      Lt1ToiletNew = 6, Lt2Tengah = 7, Lt1Arcade = 8, Lt2Arcade = 9);
+
+struct LanoraUpgradeRoomContainer {
+    RECORD(LanoraUpgradeRoomContainer);
+    LanoraRoomIDEnum roomID = LanoraRoomIDEnum::Default;
+    ItemPrice unlockPrice;
+    std::vector<LanoraRoomIDEnum> requiredRoomsUnlockedToUnlock;
+    ObjectsToActivateDeactivate objectsAfterRoomUnlocked;
+    Asset<Template> unlockTimeline;         ///< shown when it is bought; may be empty
+    Ref<Object> afterUnlockPlayerTeleportPos;  ///< where the player stands after that; may be absent
+    bool isUnlocked = false;
+};
 
 class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager> {
     COMPONENT(LanoraUpgradeManager, SceneInstance);
 
   public:
-    std::vector<LanoraRoomIDEnum> unlockedRooms;
+    std::vector<LanoraUpgradeRoomContainer> unlockableRooms;  ///< the first is the player's from the beginning
+    Event<LanoraRoomIDEnum> OnRoomUnlocked;                   ///< bought, not loaded
+
+    const LanoraUpgradeRoomContainer* GetRoom(LanoraRoomIDEnum roomID) const;  ///< null when there is none
     bool IsRoomUnlocked(LanoraRoomIDEnum roomID) const;
+    bool IsRoomReadyToUnlock(LanoraRoomIDEnum roomID) const;  ///< the rooms before it are there
+    bool IsAllRoomsUnlocked() const;
+    bool UnlockRoom(LanoraRoomIDEnum roomID);  ///< for money
+    void RefreshUnlockedRoomObjects();
+    void UnlockTimelineFinished();             ///< the last signal of the timeline
+    /// Everything that can be bought for the venue is there.
+    static void CheckAchievementUpgradeLanora();
+
+    void Load(const std::vector<std::string>& unlockedRoomList);
+    std::vector<std::string> Save() const;
+
+  private:
+    void StartUnlockTimeline(const LanoraUpgradeRoomContainer& room);
+    Ref<Object> currActiveTimeline;
+    Ref<Object> playerStandsThen;  ///< after the timeline
+    bool hasLoaded = false;
 };

@@ -1,15 +1,12 @@
 #include "interaction/tools/ToolsManager.h"
 
-#include "core/GameManager.h"
-#include "core/LevelXPManager.h"
-#include "core/sound/AudioManager.h"
 #include "interaction/building/BuildItem.h"
 #include "items/DataManager.h"
 #include "items/InventoryManager.h"
+#include "items/UpgradePrice.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Analytics.h"
 #include "quests/QuestManager.h"
-#include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(ToolsManager::ToolsTiers) {
@@ -69,22 +66,9 @@ ToolsManager::ToolsContainerClass* ToolsManager::Find(ToolTypeEnum type) {
     return nullptr;
 }
 
-bool ToolsManager::Buy(const ItemPrice& price) {
-    Ref<GameManager> game = GameManager::Instance();
-    PurchaseCode code;
-    if (!price.CheckPurchase(code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel})) {
-        PopupTextManager::Instance()->topPopup->AddNotify("popup-no-money");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
-        return false;
-    }
-    game->ReduceCurrency(price.moneyType, price.BuyPrice(), false);
-    AudioManager::Instance()->PlaySFX("Buy");
-    return true;
-}
-
 void ToolsManager::UnlockTool(ToolTypeEnum typeEnum) {
     ToolsContainerClass* tool = Find(typeEnum);
-    if (!tool || !tool->IsLocked() || tool->tiers.empty() || !Buy(tool->tiers[0].unlockPrice)) return;
+    if (!tool || !tool->IsLocked() || tool->tiers.empty() || !PayForUpgrade(tool->tiers[0].unlockPrice)) return;
     tool->currTier = 0;
     tool->RefreshToolInInventory();
     Analytics::Get().DesignEvent(fmt::format("Tool:{}:Unlock", EnumName(typeEnum)));
@@ -93,7 +77,7 @@ void ToolsManager::UnlockTool(ToolTypeEnum typeEnum) {
 
 bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
     ToolsContainerClass* tool = Find(typeEnum);
-    if (!tool || tool->IsLocked() || tool->IsAtLastTier() || !Buy(tool->GetNextTierStats()->unlockPrice)) return false;
+    if (!tool || tool->IsLocked() || tool->IsAtLastTier() || !PayForUpgrade(tool->GetNextTierStats()->unlockPrice)) return false;
     ++tool->currTier;
     tool->RefreshToolInInventory();
     Analytics::Get().DesignEvent(fmt::format("Tool:{}:Upgrade:Tier-{}", EnumName(typeEnum), tool->currTier));

@@ -54,6 +54,5 @@ class ToolsManager : public SingletonSceneSpecific<ToolsManager> {
 
   private:
     ToolsContainerClass* Find(ToolTypeEnum type);
-    bool Buy(const ItemPrice& price);
     bool hasInit = false;
 };

@@ -1,0 +1,33 @@
+#include "combat/EnemyHealthDisplay.h"
+
+#include "core/animation/AnimationOpenClose.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Slider.h"
+
+DESCRIBE(EnemyHealthDisplay) {
+    FIELDS(healthSlider, uiAnimator, canvasGroup);
+    OPERATIONS(DisplayHealth, HideHealth);
+}
+
+void EnemyHealthDisplay::DisplayHealth() {
+    uiAnimator->AnimationOpen();
+    isHealthBarActive = true;
+}
+
+void EnemyHealthDisplay::HideHealth(bool instant) {
+    if (instant) {
+        canvasGroup->alpha = 0;
+        isHealthBarActive = false;
+    } else {
+        uiAnimator->AnimationClose({}, {}, [self = Ref<EnemyHealthDisplay>(this)] { self->isHealthBarActive = false; });
+    }
+}
+
+void EnemyHealthDisplay::SetHP(float value) {
+    healthSlider->SetRange(0, value);
+    healthSlider->SetValue(value);
+}
+
+void EnemyHealthDisplay::UpdateHealthUI(float value) {
+    healthSlider->SetValue(value);
+}

@@ -1,0 +1,26 @@
+// A bar that floats over something in the world and faces the player: an enemy's health, a fire, the work left on
+// a repair. The template combat/health-bar is one.
+#pragma once
+
+#include "quests/LookAtCamScript.h"
+
+namespace engine {
+class CanvasGroup;
+class Slider;
+}  // namespace engine
+class AnimationOpenClose;
+
+class EnemyHealthDisplay : public LookAtCamScript {
+    COMPONENT(EnemyHealthDisplay, LookAtCamScript);
+
+  public:
+    Ref<Slider> healthSlider;
+    Ref<AnimationOpenClose> uiAnimator;
+    Ref<CanvasGroup> canvasGroup;
+    bool isHealthBarActive = false;
+
+    void DisplayHealth();
+    void HideHealth(bool instant);
+    void SetHP(float value);           ///< full
+    void UpdateHealthUI(float value);  ///< what is left
+};

@@ -1,0 +1,5 @@
+#include "interaction/tools/WateringInteract.h"
+
+DESCRIBE(WateringInteract) {
+    FIELDS(onInteract);
+}
