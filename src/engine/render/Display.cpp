@@ -9,12 +9,18 @@
 #include <algorithm>
 
 #include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "engine/render/Gpu.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Renderer.h"
 
 namespace engine {
 
 namespace {
+
+constexpr const char* kFullscreen = "window-fullscreen";
+constexpr const char* kWidth = "window-width";
+constexpr const char* kHeight = "window-height";
 
 Display* current = nullptr;
 
@@ -31,7 +37,13 @@ SDL_GLContext MakeContext(SDL_Window* window) {
 
 }  // namespace
 
-std::unique_ptr<Display> Display::Open(const Options& options) {
+std::unique_ptr<Display> Display::Open(const Options& wanted) {
+    Options options = wanted;
+    if (options.width <= 0 || options.height <= 0) {
+        options.width = options.window ? Preferences::GetInt(kWidth, 1280) : 1280;
+        options.height = options.window ? Preferences::GetInt(kHeight, 720) : 720;
+    }
+    if (options.window && Preferences::GetInt(kFullscreen)) options.fullscreen = true;
 #ifdef __GLIBC__
     // Drivers that draw in software free and take large blocks each frame; giving them back to the system in
     // between doubles the time of a frame.
@@ -70,6 +82,7 @@ std::unique_ptr<Display> Display::Open(const Options& options) {
     display->window_ = window;
     display->context_ = context;
     display->offscreen_ = !options.window;
+    display->onlyWhenRead_ = options.onlyWhenRead && !options.window;
     display->width_ = options.width;
     display->height_ = options.height;
     current = display.get();
@@ -81,6 +94,7 @@ std::unique_ptr<Display> Display::Open(const Options& options) {
 Display* Display::Current() { return current; }
 
 Display::~Display() {
+    RememberWindow();
     gpu_.reset();
     if (current == this) current = nullptr;
     SDL_GL_DeleteContext(context_);
@@ -94,14 +108,45 @@ void Display::FollowWindow() {
     height_ = std::max(height_, 1);
 }
 
+std::vector<Display::Size> Display::WindowSizes() const {
+    std::vector<Size> sizes;
+    const std::string system = SDL_GetPlatform();
+    if (system == "Android" || system == "iOS") return sizes;
+    SDL_DisplayMode screen{};
+    bool known = !offscreen_ && SDL_GetDesktopDisplayMode(SDL_GetWindowDisplayIndex(static_cast<SDL_Window*>(window_)), &screen) == 0;
+    for (Size size : {Size{1280, 720}, {1366, 768}, {1600, 900}, {1920, 1080}, {2560, 1440}, {3840, 2160}}) {
+        if (!known || (size.width <= screen.w && size.height <= screen.h) || sizes.empty()) sizes.push_back(size);
+    }
+    return sizes;
+}
+
 void Display::Resize(int width, int height) {
+    // A window that fills the screen's width would refuse.
+    SDL_RestoreWindow(static_cast<SDL_Window*>(window_));
     SDL_SetWindowSize(static_cast<SDL_Window*>(window_), width, height);
     FollowWindow();
+    RememberWindow();
+}
+
+bool Display::IsFullscreen() const {
+    return SDL_GetWindowFlags(static_cast<SDL_Window*>(window_)) & SDL_WINDOW_FULLSCREEN;
 }
 
 void Display::SetFullscreen(bool fullscreen) {
     SDL_SetWindowFullscreen(static_cast<SDL_Window*>(window_), fullscreen ? SDL_WINDOW_FULLSCREEN_DESKTOP : 0);
     FollowWindow();
+    RememberWindow();
+}
+
+/// For the next start. A window that fills the screen keeps the size it had before.
+void Display::RememberWindow() const {
+    if (offscreen_) return;
+    Preferences::SetInt(kFullscreen, IsFullscreen());
+    if (SDL_GetWindowFlags(static_cast<SDL_Window*>(window_)) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED)) return;
+    int width = 0, height = 0;
+    SDL_GetWindowSize(static_cast<SDL_Window*>(window_), &width, &height);
+    Preferences::SetInt(kWidth, width);
+    Preferences::SetInt(kHeight, height);
 }
 
 void Display::Present() {
@@ -125,6 +170,9 @@ void Display::Present() {
     lastPresent_ = next > time - 0.1 ? next : time;
 }
 
-Picture Display::Read() const { return gpu_->Read(0, width_, height_, false); }
+Picture Display::Read() const {
+    if (onlyWhenRead_) World::Current().Get<Renderer>().DrawFrame();
+    return gpu_->Read(0, width_, height_, false);
+}
 
 }  // namespace engine

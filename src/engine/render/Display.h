@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "engine/Math.h"
 #include "engine/render/Picture.h"
@@ -14,9 +15,13 @@ class Display {
   public:
     struct Options {
         std::string title;
-        int width = 1280, height = 720;
+        int width = 0, height = 0;  ///< 0: as the player left the window, else 1280 x 720
         bool window = true;  ///< false draws into memory: for pictures without a screen
-        bool fullscreen = false;
+        bool fullscreen = false;  ///< also when the player left it so
+        bool onlyWhenRead = false;  ///< frames pass undrawn until somebody reads the picture: much faster
+    };
+    struct Size {
+        int width, height;
     };
     /// Says in one line why there is none, and answers null.
     static std::unique_ptr<Display> Open(const Options& options);
@@ -28,12 +33,16 @@ class Display {
     /// Size in pixels; follows the window from frame to frame.
     int Width() const { return width_; }
     int Height() const { return height_; }
+    /// Usual sizes for the window that fit on this screen, the smallest first. None where games always fill it.
+    std::vector<Size> WindowSizes() const;
     void Resize(int width, int height);
+    bool IsFullscreen() const;
     void SetFullscreen(bool fullscreen);
     /// Shows what was drawn, and waits when Quality asks for a slower pace.
     void Present();
     /// What was drawn since the last Present. Without a window it stays after that, too.
     Picture Read() const;
+    bool DrawsOnlyWhenRead() const { return onlyWhenRead_; }
     bool SavePng(const std::string& file) const { return Read().SavePng(file); }
     /// The SDL window, for input (which takes all events from SDL's queue).
     void* NativeWindow() const { return window_; }
@@ -42,11 +51,13 @@ class Display {
     friend class Gpu;
     Display() = default;
     void FollowWindow();
+    void RememberWindow() const;
 
     void* window_ = nullptr;
     void* context_ = nullptr;
     int width_ = 0, height_ = 0;
     bool offscreen_ = false;
+    bool onlyWhenRead_ = false;
     int verticalSync_ = -1;
     double lastPresent_ = 0;
     std::unique_ptr<class Gpu> gpu_;

@@ -35,10 +35,13 @@ void LampLight::Fill(const Lamp& lamp) {
     for (int z = low(from.z); z <= high(to.z, kWide); ++z) {
         for (int y = low(from.y); y <= high(to.y, kHigh); ++y) {
             for (int x = low(from.x); x <= high(to.x, kWide); ++x) {
-                Vec3 way = lamp.place - (origin_ + (Vec3(x, y, z) + 0.5f) * kCell);
+                Vec3 cell = origin_ + (Vec3(x, y, z) + 0.5f) * kCell, way = lamp.place - cell;
                 float far = glm::dot(way, way) / (lamp.range * lamp.range);
                 if (far >= 1) continue;
-                float strength = (1 - far) * (1 - far);
+                // Cells that a wall cuts get their share.
+                Vec3 inside = glm::min(cell - lamp.roomFrom, lamp.roomTo - cell) / kCell + 0.5f;
+                float share = std::clamp(std::min({inside.x, inside.y, inside.z}), 0.f, 1.f);
+                float strength = (1 - far) * (1 - far) * share;
                 if (lamp.edge > -1) {
                     float along = -glm::dot(way, lamp.direction) / std::max(glm::length(way), 0.01f);
                     strength *= glm::smoothstep(lamp.edge - 0.15f, lamp.edge + 0.25f, along);
@@ -49,18 +52,24 @@ void LampLight::Fill(const Lamp& lamp) {
     }
 }
 
-bool LampLight::Update(Gpu& gpu, const Shown& shown, Vec3 eye) {
+bool LampLight::Update(Gpu& gpu, const Shown& shown, Vec3 eye, bool all) {
     Vec3 middle = glm::round(eye / kStep) * kStep;
     Vec3 origin = middle - Vec3(kWide / 2, 0, kWide / 2) * kCell;
     origin.y = std::round(eye.y / 2) * 2 - kBelow;
     lamps_.clear();
     for (const Light* light : shown.lights) {
         if (light->kind == Light::Kind::Directional || light->intensity <= 0 || !light->IsAlive()) continue;
+        if (!all && !light->always) continue;
         Vec3 place = light->object()->Position(), near = glm::clamp(place, origin, origin + Size());
         if (Distance(place, near) > light->range) continue;
         const Color& color = light->color;
         Lamp lamp{place, Vec3(0), Vec3(color.r * color.r, color.g * color.g, color.b * color.b) * light->intensity,
-                  light->range, -2};
+                  light->range, -2, Vec3(-1e9f), Vec3(1e9f)};
+        if (light->roomFrom != light->roomTo) {
+            Vec3 one = light->object()->ToWorld(light->roomFrom), other = light->object()->ToWorld(light->roomTo);
+            lamp.roomFrom = glm::min(one, other);
+            lamp.roomTo = glm::max(one, other);
+        }
         if (light->kind == Light::Kind::Spot) {
             lamp.direction = light->object()->Forward();
             lamp.edge = std::cos(light->angle * kPi / 360);

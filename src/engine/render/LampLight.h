@@ -12,8 +12,8 @@ namespace engine {
 class LampLight {
   public:
     ~LampLight();
-    /// False when no lamp shines near the eye.
-    bool Update(Gpu& gpu, const Shown& shown, Vec3 eye);
+    /// False when no lamp shines near the eye. Without `all`, only those that shine always.
+    bool Update(Gpu& gpu, const Shown& shown, Vec3 eye, bool all);
     GLuint Grid() const { return grid_; }
     Vec3 Origin() const { return origin_; }  ///< its lowest corner
     static Vec3 Size();                      ///< metres
@@ -22,6 +22,7 @@ class LampLight {
     struct Lamp {
         Vec3 place, direction, color;
         float range, edge;  ///< the cosine at a spot's edge, -2 for all around
+        Vec3 roomFrom, roomTo;
         bool operator==(const Lamp&) const = default;
     };
     void Fill(const Lamp& lamp);

@@ -5,7 +5,7 @@
 namespace engine {
 
 DESCRIBE(Light) {
-    FIELDS(kind, color, intensity, range, angle, shadows);
+    FIELDS(kind, color, intensity, range, angle, shadows, roomFrom, roomTo, always);
     OPERATIONS(SetIntensity, SetColor);
 }
 

@@ -13,7 +13,7 @@ struct Quality {
     int antiAliasing = 0;       ///< samples a pixel: 0, 2, 4 or 8
     bool smoothEdges = false;   ///< evens out edges after drawing; cheaper than samples
     float renderScale = 1;      ///< share of the screen's resolution that the scene is drawn at; the UI stays crisp
-    bool lamps = true;          ///< lights other than directional ones
+    bool lamps = true;          ///< lights other than directional ones; some shine always
     bool effects = true;        ///< the finish over the picture: glow and darker corners
     bool fog = true;
     int textureLevelsSkipped = 0;  ///< each halves the size of textures in the world

@@ -151,6 +151,11 @@ void Renderer::State::Prepare() {
 
 void Renderer::EndFrame() {
     Display* display = Display::Current();
+    if (display && !display->DrawsOnlyWhenRead()) DrawFrame();
+}
+
+void Renderer::DrawFrame() {
+    Display* display = Display::Current();
     Gpu* gpu = Gpu::Current();
     if (!gpu) return;
     State& state = *state_;
@@ -172,7 +177,7 @@ void Renderer::EndFrame() {
         state.shadowMap.Draw(*gpu, shown, main->object()->Position(), -state.sun->object()->Forward(), quality,
                              state.counts.triangles);
     }
-    state.hasLamps = quality.lamps && main && state.lampLight.Update(*gpu, shown, main->object()->Position());
+    state.hasLamps = main && state.lampLight.Update(*gpu, shown, main->object()->Position(), quality.lamps);
     for (Camera* camera : cameras) {
         if (camera->Target()) state.Draw(*gpu, *camera, gpu->TargetOf(*camera->Target()), true);
     }

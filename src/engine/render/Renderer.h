@@ -17,6 +17,8 @@ class Renderer : public System {
     ~Renderer() override;
     void EndFrame() override;
 
+    /// All that the player sees, now. The end of each frame does it.
+    void DrawFrame();
     /// One camera, now. Nothing without a display.
     void Draw(Camera& camera);
 

@@ -220,7 +220,7 @@ void main() {
     color = mix(color, b[0].rgb, clamp(up * 1.5 - 0.12, 0.0, 1.0));
     vec4 cloud = texture(clouds, at);
     cloud.r = clamp(cloud.r * 2.5 - 0.75, 0.0, 1.0);
-    if (b[4].w > 0.0) color += texture(clouds, at * vec2(5.0, 2.5)).b * b[4].w;
+    if (b[4].w > 0.0) color += texture(clouds, at * vec2(5.0, 2.5)).b * b[4].w * min(up * 8.0, 1.0);
     float toSun = max(dot(d, sunDirection.xyz), 0.0);
     float disc = clamp((toSun - b[5].w) * 4000.0, 0.0, 1.0);
     float glow = toSun * toSun;

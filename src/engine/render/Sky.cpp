@@ -142,7 +142,8 @@ void Sky::Draw(Gpu& gpu, const SkyColors& colors, const Environment& look, Vec3 
                       Linear(colors.middle, 0),
                       Linear(colors.horizon, 0),
                       Linear(colors.cloud, std::min(look.cloudiness * 2, 1.f)),
-                      Linear(colors.cloudShade, colors.stars),
+                      // They come out once it is dark.
+                      Linear(colors.cloudShade, colors.stars * colors.stars * colors.stars),
                       Vec4(disc ? sun : Vec3(0), disc ? 0.9988f : 2)};
     glUniform4fv(program.b, 6, glm::value_ptr(values[0]));
     glBindVertexArray(array_);
