@@ -9,6 +9,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/ui/Canvas.h"
@@ -199,6 +200,8 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 1;
              return problem;
          }},
+        {"face", "OBJECT, or X Y Z       moves the mouse until the player looks there", 1, 3, kAny,
+         [](PlayScript& s, const Words& w) { return s.Face(w); }},
         {"key", "KEY                   any key of the keyboard: key F1", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              auto key = EnumFrom<Key>(w[0]);
@@ -297,6 +300,7 @@ void PlayScript::BeforeFrame() {
     for (const std::string& action : std::exchange(actionsForOneFrame_, {})) Input::SetAxis(action, Vec2(0));
     if (waitUntil_ > 0 && Time::RealNow() < waitUntil_) return;
     waitUntil_ = 0;
+    if (facing_) Turn();
     while (next_ < steps_.size() && !IsWaiting()) {
         const Step& step = steps_[next_];
         if (step.kind->run) {
@@ -371,6 +375,42 @@ std::string PlayScript::Look(const Words& words) {
     eye_->SetPose({Number(words, 0), Number(words, 1), Number(words, 2)},
                   FromEuler({Number(words, 4), Number(words, 3), 0}));
     return {};
+}
+
+std::string PlayScript::Face(const Words& words) {
+    if (!Camera::Main() || !Input::Find("Mouse Look")) return "there is no view to turn";
+    if (words.size() == 3) {
+        facing_ = Vec3(Number(words, 0), Number(words, 1), Number(words, 2));
+    } else {
+        Ref<Object> object = FindObject(words[0]);
+        if (!object) return "there is no object " + words[0];
+        Ref<Collider> shape = object->GetInChildren<Collider>();
+        facing_ = shape ? shape->WorldBounds().Center() : object->Position();
+    }
+    giveUpAt_ = Time::RealNow() + kPatience;
+    framesToWait_ = 1;
+    return {};
+}
+
+/// As a hand does it: some of the way in each frame, whatever a pixel is worth.
+void PlayScript::Turn() {
+    constexpr float kPixels = 2, kNear = 0.2f;  // for each degree that is missing; degrees
+    if (Time::RealNow() > giveUpAt_ || !Camera::Main()) {
+        facing_.reset();
+        return Fail(steps_[next_ - 1], "the view can't be turned there");
+    }
+    const Object& eye = *Camera::Main()->object();
+    Vec3 is = eye.Forward(), wanted = *facing_ - eye.Position();
+    auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
+    auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
+    Vec2 missing(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is));
+    if (glm::length(missing) < kNear) {
+        facing_.reset();
+        giveUpAt_ = 0;
+        Input::SetAxis("Mouse Look", Vec2(0));
+    } else {
+        Input::SetAxis("Mouse Look", missing * kPixels);
+    }
 }
 
 std::string PlayScript::Put(const Words& words) {

@@ -12,9 +12,11 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
+#include "engine/Math.h"
 #include "engine/Ref.h"
 
 namespace engine {
@@ -46,10 +48,12 @@ class PlayScript {
         std::string place;  ///< for complaints
     };
     static const std::vector<Kind>& Kinds();
-    bool IsWaiting() const { return framesToWait_ > 0 || waitUntil_ > 0 || !screenshot_.empty(); }
+    bool IsWaiting() const { return framesToWait_ > 0 || waitUntil_ > 0 || facing_ || !screenshot_.empty(); }
     /// All answer an empty text, or what went wrong.
     std::string Do(const Step& step);
     std::string Look(const Words& words);
+    std::string Face(const Words& words);
+    void Turn();
     std::string Put(const Words& words);
     std::string Call(const Words& words, bool set);
     std::string Check(const Words& words) const;
@@ -62,6 +66,7 @@ class PlayScript {
     int framesToWait_ = 0;
     double waitUntil_ = 0;     ///< real seconds of the world; 0: not waiting
     double giveUpAt_ = 0;      ///< of an `until`
+    std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
     std::string screenshot_;   ///< to be taken after this frame
     std::vector<std::string> actionsForOneFrame_;
     Ref<Object> eye_;          ///< the camera of `at`

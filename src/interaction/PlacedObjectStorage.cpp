@@ -2,6 +2,9 @@
 
 #include "core/GameManager.h"
 #include "engine/Failures.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/IItemProperties.h"
@@ -22,6 +25,20 @@ DESCRIBE(PlacedObjectStorage) {
 namespace {
 
 constexpr float kLostBelow = -1000000;  ///< metres: what fell out of the world
+
+/// The game was saved a moment after it was thrown, say.
+bool HangsInTheAir(const PickablesScript& thing) {
+    constexpr float kNear = 0.15f;  // metres
+    const BuildSystem::BuildItem* item = thing.itemToPlace.Get();
+    Ref<Collider> shape = thing.Get<Collider>();
+    if (!shape || !item || item->isWallObject || item->isCeilingObject) return false;
+    Bounds bounds = shape->WorldBounds();
+    Vec3 foot = bounds.Center() - kUp * bounds.Extents().y;
+    LayerMask solid = LayerMask::All().Without({layer::kHeld, layer::kPlayer, layer::kGhost});
+    auto below = Physics::OverlapBox(foot, {bounds.Size().x, 2 * kNear, bounds.Size().z}, Quat(1, 0, 0, 0), solid);
+    return std::all_of(below.begin(), below.end(),
+                       [&](const Ref<Collider>& one) { return one->object()->IsChildOf(thing.object()); });
+}
 
 /// It belongs to what a scene keeps, wherever it stands.
 bool IsWorthKeeping(const PickablesScript& thing) {
@@ -131,6 +148,10 @@ bool PlacedObjectStorage::Restore(const char* complaint, const std::string& item
 void PlacedObjectStorage::Finish() {
     isFinishLoading = true;
     listItemSaves.clear();
+    for (const Ref<PickablesScript>& thing : objectParent->GetAllInChildren<PickablesScript>()) {
+        Ref<RigidBody> body = thing->Get<RigidBody>();
+        if (body && HangsInTheAir(*thing)) body->SetKinematic(false);
+    }
     if (!showPopupErrorLoad) return;
     PopUpWindowContent page;
     page.contentStringID = "popup-error-load-item";

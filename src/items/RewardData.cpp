@@ -33,6 +33,11 @@ Asset<BuildSystem::BuildItem> ItemOf(const RewardData& reward) {
     return item;
 }
 
+void SendByCourier(const Asset<BuildSystem::BuildItem>& item, int amount) {
+    constexpr float kDelivery = 1;  // seconds
+    for (int i = 0; i < amount; ++i) OnlineDeliveryManager::Instance()->AddItemOnDelivery(item, kDelivery);
+}
+
 }  // namespace
 
 void RewardData::ReceiveReward(bool usePopUp) const {
@@ -41,18 +46,17 @@ void RewardData::ReceiveReward(bool usePopUp) const {
         return;
     }
     switch (RewardType) {
-        case RewardTypeEnum::XP: LevelXPManager::Instance()->AddXP(RewardAmount, true, true); break;
+        case RewardTypeEnum::XP: LevelXPManager::Instance()->AddXP(RewardAmount); break;
         case RewardTypeEnum::Item:
             if (Asset<BuildSystem::BuildItem> item = ItemOf(*this)) {
+                int tooMany = 0;
                 InventoryManager::Instance()->AddItem(item, InventoryManager::InventoryTypeEnum::GlobalBag,
-                                                      ItemSourceChangeEnum::System, int(RewardAmount));
+                                                      ItemSourceChangeEnum::System, int(RewardAmount), "", &tooMany);
+                SendByCourier(item, tooMany);
             }
             break;
         case RewardTypeEnum::SiLambat:
-            if (Asset<BuildSystem::BuildItem> item = ItemOf(*this)) {
-                constexpr float kDelivery = 1;  // seconds
-                OnlineDeliveryManager::Instance()->AddItemOnDelivery(item, kDelivery);
-            }
+            if (Asset<BuildSystem::BuildItem> item = ItemOf(*this)) SendByCourier(item, 1);
             break;
         default: break;
     }

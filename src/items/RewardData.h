@@ -28,7 +28,7 @@ struct RewardData {
         : levelRange(levelRange), RewardType(type), otherSprite(std::move(sprite)), otherName(std::move(name)),
           itemRarity(rarity) {}
 
-    /// Gives it. Items that the bag has no room for are lost: who cares asks the bag first.
+    /// Gives it. Items that the bag has no room for come by courier.
     void ReceiveReward(bool usePopUp) const;
     Asset<Sprite> spriteImg() const;  ///< its icon; empty when it has none
     std::string nameFinal() const;    ///< "Lp 1.500", "20 XP" or the item's name, in the player's language

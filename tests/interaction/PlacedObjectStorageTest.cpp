@@ -95,3 +95,15 @@ TEST_F(PlacedObjectStorageTest, KeepsOnlyWhatStandsInItsAreas) {
     Find("In")->SetPosition({0, -2000000, 0});
     EXPECT_FALSE(storage->ShouldShowPopUpWarning()) << "what fell out of the world is lost already";
 }
+
+TEST_F(PlacedObjectStorageTest, WhatWasInTheAirFallsOnAndTheRestStandsStill) {
+    Build(R"([{"name": "Floor", "position": [5, -0.5, 0], "BoxCollider": {"size": [20, 1, 20]}}])");
+    Begin({Record("stool", {0, 2, 0}), Record("stool", {2, 0, 0}), Record("game-poster", {4, 2, 0})});
+    ASSERT_TRUE(RunUntil([&] { return storage->IsFinishLoading(); }));
+    Run(2);
+    auto saved = *storage->SaveListGroundedItem();
+    ASSERT_EQ(saved.size(), 3u);
+    EXPECT_NEAR(saved[0].LocalPosition.y, 0, 0.05f);
+    EXPECT_NEAR(saved[1].LocalPosition.y, 0, 0.001f);
+    EXPECT_NEAR(saved[2].LocalPosition.y, 2, 0.001f) << "it hangs on a wall";
+}

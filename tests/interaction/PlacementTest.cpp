@@ -3,6 +3,7 @@
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/building/ObjectPlacer.h"
+#include "interaction/building/ObjectRemover.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
@@ -114,9 +115,31 @@ TEST_F(PlacementTest, TablesHoldWhatStandsOnThem) {
 }
 
 TEST_F(PlacementTest, TurnsToTheNextQuarter) {
-    for (auto [from, to] : {std::pair{-30.f, 0.f}, {45.f, 90.f}, {400.f, 90.f}, {270.f, 0.f}, {90.f, 180.f}}) {
+    for (auto [from, to] : {std::pair{-30.f, 0.f}, {45.f, 90.f}, {400.f, 90.f}, {270.f, 0.f}, {90.f, 180.f}, {179.f, 270.f}}) {
         placer->AddRotation(1, from - placer->Rotation());
         placer->SnapRotate();
         EXPECT_EQ(placer->Rotation(), to) << "from " << from;
     }
+}
+
+TEST_F(PlacementTest, TheRemoverDeletesWhatIsAimedAtButNotWhatMustStay) {
+    Ref<BuildSystem::ObjectRemover> remover = player->Add<BuildSystem::ObjectRemover>();
+    remover->ignoredTags = {"Untouchable"};
+    auto put = [&] { return world().Copy(Asset<Template>("furniture/stool"), {0, 0.01f, 2}, Quat(1, 0, 0, 0)); };
+    Ref<Object> stool = put();
+    LookAt({0, 0.3f, 2});
+    Input::PressControl("mouse:Left");
+    Frame(2);
+    EXPECT_TRUE(stool) << "the remover is off";
+    remover->Activate(true);
+    Frame(2);
+    Input::PressControl("mouse:Left");
+    Frame(2);
+    EXPECT_FALSE(stool);
+    Ref<Object> kept = put();
+    kept->tag = "Untouchable";
+    Frame(2);
+    Input::PressControl("mouse:Left");
+    Frame(2);
+    EXPECT_TRUE(kept);
 }

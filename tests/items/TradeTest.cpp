@@ -154,6 +154,12 @@ TEST_F(TradeTest, RewardsGiveMoneyThingsAndDeliveries) {
     EXPECT_TRUE(deliveries->ClaimItem(football));
     EXPECT_FALSE(deliveries->ClaimItem(football));
     EXPECT_EQ(bags->GetItemStock("football", Type::GlobalBag), 1);
+
+    int room = 0;
+    for (const ItemDataRuntime& slot : bags->GetListInventory(Type::GlobalBag)) room += slot.IsEmpty();
+    RewardData({0, 9999}, RewardTypeEnum::Item, float(room + 2), "stool").ReceiveReward(false);
+    EXPECT_TRUE(bags->CheckInventoryIsFull(Type::GlobalBag));
+    EXPECT_EQ(deliveries->DeliveryList().size(), 2u) << "the courier keeps what found no room";
     log::Capture log;
     RewardData({0, 9999}, RewardTypeEnum::Item, 1, "no such thing").ReceiveReward(false);
     EXPECT_TRUE(log.Has("no such thing"));

@@ -155,11 +155,12 @@ void ObjectPlacer::AddRotation(float mult, float amount) {
 }
 
 void ObjectPlacer::SnapRotate() {
-    constexpr float kQuarter = 90;
+    constexpr float kQuarter = 90, kNear = 10;  // degrees
     facesUntilTurned = false;
     float angle = std::fmod(objectSnapCurrentRotaion, 360.f);
     if (angle < 0) angle += 360;
-    objectSnapCurrentRotaion = std::fmod((std::floor(angle / kQuarter) + 1) * kQuarter, 360.f);
+    // A hair before a quarter it is as good as there: the press must show.
+    objectSnapCurrentRotaion = std::fmod((std::floor((angle + kNear) / kQuarter) + 1) * kQuarter, 360.f);
 }
 
 void ObjectPlacer::SetPlaceMode(PlaceMode pm) {
