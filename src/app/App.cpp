@@ -25,7 +25,7 @@
 
 namespace engine {
 
-DESCRIBE(GameSettings) { FIELDS(title, firstScene, permanent); }
+DESCRIBE(GameSettings) { FIELDS(title, firstScene); }
 
 namespace {
 
@@ -99,6 +99,7 @@ int Play(const Options& options) {
     look.height = options.height;
     look.window = options.window;
     look.fullscreen = options.fullscreen;
+    look.onlyWhenRead = !script.IsEmpty();
     std::unique_ptr<Display> display = Display::Open(look);
     if (!display && options.window) {
         fmt::print(stderr, "Without a screen the game can still play by itself: see ./play --help\n");
@@ -109,7 +110,6 @@ int Play(const Options& options) {
     std::optional<World> world(std::in_place);
     std::random_device chance;
     Random::Seed(options.seed ? *options.seed : options.fixedDelta ? 1 : chance());
-    for (const Asset<Template>& permanent : settings->permanent) world->KeepAcrossScenes(world->Copy(permanent));
     if (!world->LoadScene(options.scene.empty() ? settings->firstScene : options.scene)) return 1;
 
     Turn(options, script, display.get());

@@ -11,8 +11,6 @@ class GameSettings : public DataAsset {
   public:
     std::string title;       ///< of the window
     std::string firstScene;
-    /// Copied before the first scene; they survive all scene changes.
-    std::vector<Asset<Template>> permanent;
 };
 
 }  // namespace engine

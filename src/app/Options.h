@@ -11,7 +11,7 @@ struct Options {
     int frames = -1;           ///< ends after so many; -1: plays on
     std::string screenshot;    ///< of the last frame
     std::string scene;         ///< in place of the first one
-    int width = 1280, height = 720;
+    int width = 0, height = 0;  ///< 0: the usual size
     std::optional<uint64_t> seed;
     bool fixedDelta = false;   ///< every frame takes 1/60 s of game time, however long it took
     bool mute = false;

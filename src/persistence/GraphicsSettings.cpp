@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Display.h"
 #include "engine/render/Quality.h"
 #include "engine/ui/Slider.h"
 #include "persistence/OfflineDataManager.h"
@@ -180,7 +181,46 @@ void SettingsScript::SetFPSLimit(int val, bool) {
     if (val >= 0 && val < 4) Quality::Current().frameLimit = kLimits[val];
 }
 
+// --- the window
+
+void SettingsScript::SetupWindowRows() {
+    Display* display = Display::Current();
+    const std::vector<Display::Size> sizes = display ? display->WindowSizes() : std::vector<Display::Size>();
+    const bool hasWindow = !sizes.empty();
+    windowedOption->object()->SetActive(hasWindow);
+    vsyncSwitch->object()->SetActive(hasWindow);
+    resolutionOption->object()->SetActive(hasWindow && !display->IsFullscreen());
+    if (!hasWindow) return;
+    // The player may have changed it without us.
+    Hub()->fullScreen = display->IsFullscreen();
+    SetupRow(windowedOption, {"full_screen", "windowed"}, Hub()->fullScreen ? 0 : 1, &SettingsScript::SetWindowed);
+    std::vector<std::string> texts;
+    int nearest = 0;
+    for (int i = 0; i < int(sizes.size()); ++i) {
+        texts.push_back(fmt::format("{} x {}", sizes[size_t(i)].width, sizes[size_t(i)].height));
+        if (sizes[size_t(i)].width <= display->Width()) nearest = i;
+    }
+    SetupRow(resolutionOption, texts, nearest, &SettingsScript::SetResolution);
+    vsyncSwitch->OnValueChanged.RemoveListeners();
+    vsyncSwitch->OnValueChanged.Add(this, &SettingsScript::SetVSync);
+    vsyncSwitch->Setup(Hub()->vsync != 0, false);
+}
+
 void SettingsScript::SetVSync(int val, bool) {
     Hub()->vsync = val;
     Quality::Current().verticalSync = val != 0;
+}
+
+void SettingsScript::SetWindowed(int value, bool) {
+    Hub()->fullScreen = value == 0;
+    if (Display* display = Display::Current()) display->SetFullscreen(value == 0);
+    resolutionOption->object()->SetActive(value != 0);
+}
+
+void SettingsScript::SetResolution(int value, bool) {
+    Hub()->resolution = value;
+    Display* display = Display::Current();
+    if (!display) return;
+    const std::vector<Display::Size> sizes = display->WindowSizes();
+    if (value >= 0 && value < int(sizes.size())) display->Resize(sizes[size_t(value)].width, sizes[size_t(value)].height);
 }

@@ -25,8 +25,8 @@ DESCRIBE(QualityPreset) {
 DESCRIBE(SettingsScript) {
     FIELDS(anims, bgmSlider, sfxSlider, sensSlider, renderScaleSlider, bgmBtnChange, sfxBtnChange, sensBtnChange,
            renderScaleBtnChange, _objectDeactive, languageOption, graphicQualityOption, textureQualityOption,
-           fpsLimitOption, antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption, lightingSwitch,
-           effectSwitch, highGraphicQualityMobile, medGraphicQualityMobile, camFarClipHighMobile, camFarClipLowMobile,
+           fpsLimitOption, antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption, windowedOption,
+           resolutionOption, lightingSwitch, effectSwitch, vsyncSwitch, highGraphicQualityMobile, medGraphicQualityMobile, camFarClipHighMobile, camFarClipLowMobile,
            camFarClipSuperLowMobile, selectColor, deselectColor, selectionPanels, selectionButton,
            selectionButtonImage, bgmDefault, sfxDefault, sensitiyDefault, languageDefault, graphicQualityDefault);
     FIELDS(rebindSaveLoadScript, customizeControlBtn, mainMenuScene, npcComplexityPopup, OnViewDistanceChanged,
@@ -120,6 +120,7 @@ void SettingsScript::ResetData() {
 }
 
 void SettingsScript::LoadSetting() {
+    if (rebindSaveLoadScript) rebindSaveLoadScript->OnLoadBindings();
     SetSettingsDisplay();
     SetSens(Hub()->camSensitivity);
     SetTextureQuality(Hub()->textureQuality);
@@ -185,6 +186,7 @@ void SettingsScript::SetupRows() {
              &SettingsScript::SetManualNPCComplexity);
     SetupRow(graphicQualityOption, {"quality_low", "quality_medium", "quality_high", "quality_custom"},
              hub.graphicQuality, &SettingsScript::SetGraphicsQuality);
+    SetupWindowRows();
     lightingSwitch->OnValueChanged.RemoveListeners();
     lightingSwitch->OnValueChanged.Add(this, &SettingsScript::SetManualLighting);
     effectSwitch->OnValueChanged.RemoveListeners();

@@ -36,8 +36,8 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     float bgmBtnChange = 0.5f, sfxBtnChange = 0.5f, sensBtnChange = 0.5f, renderScaleBtnChange = 0.5f;  ///< per press
     std::vector<Ref<Object>> _objectDeactive;  ///< hidden in a game while the screen is open
     Ref<UISelectionOption> languageOption, graphicQualityOption, textureQualityOption, fpsLimitOption,
-        antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption;
-    Ref<UISelectionSwitch> lightingSwitch, effectSwitch;
+        antialiasingOption, shadowOption, viewDistanceOption, npcComplexityOption, windowedOption, resolutionOption;
+    Ref<UISelectionSwitch> lightingSwitch, effectSwitch, vsyncSwitch;
     QualityPreset highGraphicQualityMobile, medGraphicQualityMobile;
     float camFarClipHighMobile = 250, camFarClipLowMobile = 150, camFarClipSuperLowMobile = 90;  ///< metres
     Paint selectColor, deselectColor;  ///< of the tab buttons
@@ -98,7 +98,10 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     void SetRenderScaleCustom(float value);  ///< the slider, moved by the player
     void ChangeRenderScale(bool isAdd);
     void SetFPSLimit(int val, bool isSetByPlayer);
+    // The window, on devices where games have one. It is remembered by the machine, not by the save.
     void SetVSync(int val, bool isSetByPlayer);
+    void SetWindowed(int value, bool isSetByPlayer);  ///< 0: fills the screen
+    void SetResolution(int value, bool isSetByPlayer);
     /// For the view distance 0 near, 1 medium, 2 far; none for others.
     std::optional<float> FarClip(int viewDistance) const;
 
@@ -114,6 +117,7 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     void SetupRow(const Ref<UISelectionOption>& row, const std::vector<std::string>& entries, int selected,
                   RowListener listener);
     void SetupRows();
+    void SetupWindowRows();
     void ManualChange(bool isSetByPlayer);
 
     bool hasChangedNPCComplexity = false;  ///< the notice was shown during this opening

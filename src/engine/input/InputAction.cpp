@@ -30,7 +30,7 @@ void InputAction::SetEnabled(bool enabled) {
 }
 
 bool InputAction::Rebind(int binding, const std::string& control) {
-    std::optional<int> found = controls::Find(control);
+    std::optional<int> found = control.empty() ? 0 : controls::Find(control);
     if (!found || binding < 0 || binding >= int(bindings_.size())) {
         log::Warning("{}: binding {} can't be \"{}\"", Name(), binding, control);
         return false;

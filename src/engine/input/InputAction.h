@@ -84,7 +84,7 @@ class InputAction : public Thing {
     const std::vector<InputBinding>& Bindings() const { return bindings_; }
     const std::string& DefaultControl(int binding) const { return data_.bindings.at(size_t(binding)).control; }
     bool IsRebound(int binding) const { return bindings_.at(size_t(binding)).control != DefaultControl(binding); }
-    /// Another control for one binding; complains and answers false when there is no such control.
+    /// Another control for one binding, or "" for none; complains and answers false when there is no such control.
     bool Rebind(int binding, const std::string& control);
     void ResetBinding(int binding);
 

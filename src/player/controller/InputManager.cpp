@@ -79,13 +79,54 @@ bool InputManager::IsGamepad() {
 
 const std::map<std::string, std::string>& InputManager::KeyNames() {
     static const std::map<std::string, std::string> names{
-        {"mouse:Left", "<sprite index=0>"},   {"mouse:Right", "<sprite index=1>"}, {"mouse:Middle", "<sprite index=2>"},
-        {"key:LeftControl", "Left Control"},  {"key:LeftShift", "Left Shift"},     {"key:LeftAlt", "Left Alt"},
-        {"key:RightControl", "Right Control"}, {"key:RightShift", "Right Shift"},  {"key:RightAlt", "Right Alt"},
-        {"key:Left", "Left Arrow"},           {"key:Right", "Right Arrow"},        {"key:Up", "Up Arrow"},
+        {"mouse:Left", "<sprite=ui-mouse-left>"},
+        {"mouse:Right", "<sprite=ui-mouse-right>"},
+        {"mouse:Middle", "<sprite=ui-mouse-middle>"},
+        {"key:LeftControl", "Left Control"},
+        {"key:LeftShift", "Left Shift"},
+        {"key:LeftAlt", "Left Alt"},
+        {"key:RightControl", "Right Control"},
+        {"key:RightShift", "Right Shift"},
+        {"key:RightAlt", "Right Alt"},
+        {"key:Left", "Left Arrow"},
+        {"key:Right", "Right Arrow"},
+        {"key:Up", "Up Arrow"},
         {"key:Down", "Down Arrow"},
+        {"pad:South", "A"},
+        {"pad:East", "B"},
+        {"pad:West", "X"},
+        {"pad:North", "Y"},
+        {"pad:LeftShoulder", "LB"},
+        {"pad:RightShoulder", "RB"},
+        {"pad:LeftTrigger", "LT"},
+        {"pad:RightTrigger", "RT"},
+        {"pad:LeftStickPress", "LS"},
+        {"pad:RightStickPress", "RS"},
+        {"pad:Left", "<sprite=ui-controller> <sprite=ui-arrow-left>"},
+        {"pad:Right", "<sprite=ui-controller> <sprite=ui-arrow-right>"},
+        {"pad:Up", "<sprite=ui-controller> <sprite=ui-arrow-up>"},
+        {"pad:Down", "<sprite=ui-controller> <sprite=ui-arrow-down>"},
     };
     return names;
+}
+
+int InputManager::FindBinding(const InputAction& action, bool gamepad, Vec2 gives) {
+    for (int i = 0; i < int(action.Bindings().size()); ++i) {
+        // By its first control: it stays the one that is seen, whatever the player puts there.
+        const std::string& control = action.DefaultControl(i);
+        bool isPad = control.starts_with("pad:"), isKey = control.starts_with("key:") || control.starts_with("mouse:");
+        if (action.Kind() != ActionKind::Button && !control.starts_with("key:")) continue;  // sticks and the mouse itself
+        if ((gamepad ? isPad : isKey) && action.Bindings()[size_t(i)].gives == gives) return i;
+    }
+    return -1;
+}
+
+std::string InputManager::KeyText(const InputAction& action, bool gamepad, Vec2 gives) {
+    int binding = FindBinding(action, gamepad, gives);
+    std::string control = binding < 0 ? "" : action.Bindings()[size_t(binding)].control;
+    if (control.empty()) return "–";
+    auto named = KeyNames().find(control);
+    return named == KeyNames().end() ? Input::ControlText(control) : named->second;
 }
 
 Vec2 InputManager::GetLookInput(bool useInvert, bool bypassDisableMouseLook) const {

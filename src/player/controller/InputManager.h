@@ -23,8 +23,13 @@ class InputManager : public Singleton<InputManager> {
 
     /// The last input came from a gamepad.
     static bool IsGamepad();
-    /// How a few keys are written on the screen; the others by their own names.
+    /// How some controls are written on the screen; the others by their own names.
     static const std::map<std::string, std::string>& KeyNames();
+    /// Which of an action's bindings the player sees and changes: the first key or mouse button that drives it
+    /// this way, or the first button of the gamepad. -1 for none.
+    static int FindBinding(const InputAction& action, bool gamepad, Vec2 gives = {1, 0});
+    /// That binding as written on the screen, "–" for none.
+    static std::string KeyText(const InputAction& action, bool gamepad, Vec2 gives = {1, 0});
 
     // --- the actions, by the names in assets/input/actions.json; one that isn't there stays absent
     Ref<InputAction> mouseLookInputAction, controllerLookInputAction, movementInputAction, sprintInputAction,

@@ -5,11 +5,9 @@
 
 static constexpr const char* kKey = "rebinds";
 
-DESCRIBE(RebindSaveLoad) {
-    OPERATIONS(OnSaveBindings);
-}
+DESCRIBE(RebindSaveLoad) {}
 
-void RebindSaveLoad::OnStarted() {
+void RebindSaveLoad::OnLoadBindings() {
     Input::LoadRebinds(Preferences::GetString(kKey));
 }
 

@@ -4,11 +4,10 @@
 
 using namespace engine;
 
-/// Gives the listed actions their own keys back. Empty: all actions.
+/// Gives all actions their own keys back.
 class ResetBind : public Component {
     COMPONENT(ResetBind, Component);
 
   public:
-    std::vector<std::string> binds;
     void ResetAllBinds();
 };

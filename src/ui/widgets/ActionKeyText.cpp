@@ -1,0 +1,29 @@
+#include "ui/widgets/ActionKeyText.h"
+
+#include "engine/ui/Text.h"
+#include "player/controller/InputManager.h"
+
+DESCRIBE(ActionKeyText) {
+    FIELDS(action);
+}
+
+void ActionKeyText::OnEnabled() {
+    isGamepad = Input::LastDevice() == InputDevice::Gamepad;
+    Write();
+    Input::OnInput().Add(this, &ActionKeyText::Heard);
+}
+
+void ActionKeyText::OnDisabled() {
+    Input::OnInput().Remove(this, &ActionKeyText::Heard);
+}
+
+void ActionKeyText::Heard(InputDevice device) {
+    if ((device == InputDevice::Gamepad) == isGamepad) return;
+    isGamepad = !isGamepad;
+    Write();
+}
+
+void ActionKeyText::Write() {
+    Ref<InputAction> found = Input::Find(action);
+    if (found) Get<Text>()->text = Gaitwork::InputManager::KeyText(*found, isGamepad);
+}

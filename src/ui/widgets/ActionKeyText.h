@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/World.h"
+#include "engine/input/Input.h"
+
+using namespace engine;
+
+/// Writes the key that drives an action into the Text beside it, or the button of the gamepad while the player
+/// holds one.
+class ActionKeyText : public Component {
+    COMPONENT(ActionKeyText, Component);
+
+  public:
+    std::string action;
+
+  protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+  private:
+    void Heard(InputDevice device);
+    void Write();
+    bool isGamepad = false;
+};

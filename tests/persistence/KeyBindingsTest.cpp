@@ -1,0 +1,89 @@
+#include "TestWorld.h"
+#include "core/GameManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
+#include "ui/GameUIScreensManager.h"
+
+/// The page of the settings that changes keys, as the player uses it.
+class KeyBindingsTest : public TestWorld {
+  protected:
+    KeyBindingsTest() { Open(); }
+    void Open() {
+        OfflineDataManager::Instance();
+        screens = GameUIScreensManager::Instance();
+        GameManager::Instance();
+        EXPECT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
+        screens->OpenSettingsScreen();
+        Frame(30);
+        Tap("Tabs/Keys tab");
+    }
+    /// A button of the page, also one that the player would have to scroll to.
+    void Tap(const std::string& control) {
+        screens->settingsScreen->object()->FindDeep(control)->Get<Button>()->Click();
+        Frame(30);
+    }
+    bool IsAsking() { return screens->settingsScreen->object()->Find("Key question")->IsActive(); }
+    void Press(const std::string& control) {
+        Input::PressControl(control);
+        Frame(30);
+    }
+    std::string Shown(const std::string& button) {
+        return screens->settingsScreen->object()->FindDeep(button + "/Label")->Get<Text>()->text;
+    }
+    bool Drives(const std::string& control, const std::string& action) {
+        Input::PressControl(control);
+        Frame();
+        bool driven = Input::Find(action)->IsHeld();
+        Frame(2);
+        return driven;
+    }
+    Ref<GameUIScreensManager> screens;
+};
+
+TEST_F(KeyBindingsTest, AnActionGetsAnotherKeyForGood) {
+    EXPECT_EQ(Shown("Jump/Key"), "Space");
+    Tap("Jump/Key");
+    EXPECT_TRUE(IsAsking());
+    Press("pad:North");
+    EXPECT_TRUE(IsAsking()) << "it was asked for a key";
+    Press("key:G");
+    EXPECT_FALSE(IsAsking());
+    EXPECT_EQ(Shown("Jump/Key"), "G");
+    EXPECT_EQ(Shown("Drop/Key"), "Space") << "it had G before";
+    EXPECT_TRUE(Drives("key:G", "Jump"));
+    EXPECT_FALSE(Drives("key:G", "Drop"));
+
+    Tap("Jump/Pad");
+    Input::MoveStick("pad:LeftTrigger", {1, 0});
+    Frame(30);
+    EXPECT_EQ(Shown("Jump/Pad"), "LT");
+
+    // The game is killed at once: nothing else is saved.
+    Restart();
+    Open();
+    EXPECT_EQ(Shown("Jump/Key"), "G");
+    EXPECT_EQ(Shown("Jump/Pad"), "LT");
+    EXPECT_TRUE(Drives("key:G", "Jump"));
+
+    Tap("Reset");
+    EXPECT_EQ(Shown("Jump/Key"), "Space");
+    EXPECT_TRUE(Drives("key:G", "Drop"));
+}
+
+TEST_F(KeyBindingsTest, ASecondKeyFallsAwayAndEscapeChangesNothing) {
+    EXPECT_TRUE(Drives("key:Up", "Movement"));
+    Tap("Crouch/Key");
+    Press("key:Up");
+    EXPECT_EQ(Shown("Crouch/Key"), "Up Arrow");
+    EXPECT_FALSE(Drives("key:Up", "Movement"));
+    EXPECT_TRUE(Drives("key:W", "Movement"));
+
+    Tap("Crouch/Key");
+    Press("key:Escape");
+    EXPECT_FALSE(IsAsking());
+    EXPECT_EQ(Shown("Crouch/Key"), "Up Arrow");
+    EXPECT_TRUE(screens->IsScreenOpen()) << "it closed the question alone";
+}
