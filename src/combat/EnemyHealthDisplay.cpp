@@ -2,7 +2,7 @@
 
 #include "core/animation/AnimationOpenClose.h"
 #include "engine/ui/Canvas.h"
-#include "engine/ui/Slider.h"
+#include "engine/ui/Image.h"
 
 DESCRIBE(EnemyHealthDisplay) {
     FIELDS(healthSlider, uiAnimator, canvasGroup);
@@ -24,10 +24,10 @@ void EnemyHealthDisplay::HideHealth(bool instant) {
 }
 
 void EnemyHealthDisplay::SetHP(float value) {
-    healthSlider->SetRange(0, value);
-    healthSlider->SetValue(value);
+    full = std::max(value, 1.f);
+    UpdateHealthUI(value);
 }
 
 void EnemyHealthDisplay::UpdateHealthUI(float value) {
-    healthSlider->SetValue(value);
+    healthSlider->SetFillAmount(value / full);
 }

@@ -6,7 +6,7 @@
 
 namespace engine {
 class CanvasGroup;
-class Slider;
+class Image;
 }  // namespace engine
 class AnimationOpenClose;
 
@@ -14,7 +14,7 @@ class EnemyHealthDisplay : public LookAtCamScript {
     COMPONENT(EnemyHealthDisplay, LookAtCamScript);
 
   public:
-    Ref<Slider> healthSlider;
+    Ref<Image> healthSlider;  ///< the bar's filled part
     Ref<AnimationOpenClose> uiAnimator;
     Ref<CanvasGroup> canvasGroup;
     bool isHealthBarActive = false;
@@ -23,4 +23,7 @@ class EnemyHealthDisplay : public LookAtCamScript {
     void HideHealth(bool instant);
     void SetHP(float value);           ///< full
     void UpdateHealthUI(float value);  ///< what is left
+
+  private:
+    float full = 1;
 };

@@ -10,8 +10,7 @@ bool PayForUpgrade(const ItemPrice& price) {
     Ref<GameManager> game = GameManager::Instance();
     PurchaseCode code;
     if (!price.CheckPurchase(code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel})) {
-        PopupTextManager::Instance()->topPopup->AddNotify("popup-no-money");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
+        PopupTextManager::Instance()->Refuse("popup-no-money");
         return false;
     }
     game->ReduceCurrency(price.moneyType, price.BuyPrice(), false);

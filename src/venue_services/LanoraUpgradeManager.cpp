@@ -12,7 +12,7 @@
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(LanoraUpgradeRoomContainer) {
-    FIELDS(roomID, unlockPrice, requiredRoomsUnlockedToUnlock, objectsAfterRoomUnlocked, unlockTimeline,
+    FIELDS(roomID, iconSprite, unlockPrice, requiredRoomsUnlockedToUnlock, objectsAfterRoomUnlocked, unlockTimeline,
            afterUnlockPlayerTeleportPos);
 }
 DESCRIBE(LanoraUpgradeManager) {
@@ -114,7 +114,7 @@ void LanoraUpgradeManager::StartUnlockTimeline(const LanoraUpgradeRoomContainer&
     playerStandsThen = room.afterUnlockPlayerTeleportPos;
     FadeAround(this, [this, timeline = room.unlockTimeline] {
         SetCutscene(true);
-        currActiveTimeline = TheWorld().Copy(timeline);
+        currActiveTimeline = TheWorld().Copy(timeline, object());
     });
 }
 

@@ -3,6 +3,7 @@
 
 #include "core/SceneInstance.h"
 #include "core/objects/ObjectsToActivateDeactivate.h"
+#include "engine/ui/Sprite.h"
 #include "items/ItemPrice.h"
 
 /// Lt: floor; Kiri: left, Kanan: right, Tengah: middle, Dapur: kitchen. The names are saved.
@@ -12,6 +13,7 @@ ENUM(LanoraRoomIDEnum, Default = 0, Lt1Kiri = 1, Lt1Kanan = 2, Lt1Dapur = 3, Lt2
 struct LanoraUpgradeRoomContainer {
     RECORD(LanoraUpgradeRoomContainer);
     LanoraRoomIDEnum roomID = LanoraRoomIDEnum::Default;
+    Asset<Sprite> iconSprite;
     ItemPrice unlockPrice;
     std::vector<LanoraRoomIDEnum> requiredRoomsUnlockedToUnlock;
     ObjectsToActivateDeactivate objectsAfterRoomUnlocked;

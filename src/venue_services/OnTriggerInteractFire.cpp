@@ -73,7 +73,7 @@ void OnTriggerInteractFire::FireGrew() {
 void OnTriggerInteractFire::Extinguish() {
     Ref<Object> held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
     Ref<Wateringcan> can = held ? held->Get<Wateringcan>() : nullptr;
-    if (!can || !isBurning) return;
+    if (!can || !isBurning || _currentHealth <= 0) return;
     float before = _currentHealth;
     _currentHealth -= float(can->wateringValue);
     Tween::Cancel(watering);
@@ -85,6 +85,10 @@ void OnTriggerInteractFire::Extinguish() {
 }
 
 void OnTriggerInteractFire::FireExtinguish() {
+    sfxAudioSource->Stop();
+    smallFireParticle->Stop();
+    bigFireParticle->Stop();
+    fireHealthUI->HideHealth(false);
     GoOut();
     if (auto repair = std::exchange(onFireExtinguish, nullptr)) repair();
 }
@@ -94,9 +98,6 @@ void OnTriggerInteractFire::GoOut() {
     isBurning = false;
     _timer = 0;
     Tween::Cancel(watering);
-    sfxAudioSource->Stop();
-    smallFireParticle->Stop();
-    bigFireParticle->Stop();
     // Another machine may burn on.
     bool anyBurns = false, anyBig = false;
     for (const Ref<OnTriggerInteractFire>& fire : TheWorld().FindAll<OnTriggerInteractFire>()) {

@@ -1,31 +1,16 @@
 #include "interaction/tools/ToolsUpgradeUIScreen.h"
 
-#include "core/GameManager.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
 #include "interaction/building/BuildItem.h"
-#include "ui/UIUtilityManager.h"
 #include "ui/widgets/UITabButton.h"
 #include "venue_services/BagUpgradeManager.h"
-
-DESCRIBE(ToolsUpgradeUIScreen::Offer) {
-    FIELDS(button, maxLevelIndicator, priceIcon, priceText);
-}
 
 DESCRIBE(ToolsUpgradeUIScreen) {
     FIELDS(tabButtons, toolsPanel, bagPanel, toolName, lvlText, upgradeDescText, toolIcon, toolOffer, bagOffer,
            bagLevelText, bagSlotsText);
     OPERATIONS(OnClickSwitchTab, OnClickNextBtn, OnClickPrevBtn, OnClickUpgradeBtn, OnClickUpgradeBagBtn);
-}
-
-void ToolsUpgradeUIScreen::Offer::Show(const ItemPrice* price) const {
-    button->SetActive(price != nullptr);
-    maxLevelIndicator->SetActive(!price);
-    if (!price) return;
-    Ref<GameManager> game = GameManager::Instance();
-    priceIcon->sprite = game->GetSpriteCurrency(price->moneyType);
-    priceText->text = game->GetFormattedCurrency(price->moneyType, price->BuyPrice(), false);
 }
 
 void ToolsUpgradeUIScreen::OpenMenu() {
@@ -82,32 +67,22 @@ void ToolsUpgradeUIScreen::RefreshUIBag() {
     bagOffer.Show(bag->GetNextTierPrice());
 }
 
-void ToolsUpgradeUIScreen::Ask(const std::string& question, const std::string& toolNameText, const ItemPrice& price,
-                               std::function<void()> buy) {
-    PopUpWindow2BtnsData data;
-    data.titleStringID = "ui-upgrade-tool";
-    data.titleColor = Paint("ui-white");
-    data.contentStringID = question;
-    data.contentSubText = {{"{tool-name}", toolNameText},
-                           {"{price}", GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.BuyPrice(), true)}};
-    data.OnYesBtnClicked = std::move(buy);
-    UIUtilityManager::Instance()->ShowPopUpWindow2Btns(data);
-}
-
 void ToolsUpgradeUIScreen::OnClickUpgradeBtn() {
     const ToolsManager::ToolsTiers* next = Tool().GetNextTierStats();
     if (!next) return;
     auto type = Tool().typeEnum;
-    Ask("ui-upgrade-tool-popup-buy-desc", LanguageLibraryManager::GetText("tool-" + EnumName(type)), next->unlockPrice,
-        [self = Ref<ToolsUpgradeUIScreen>(this), type] {
-            if (ToolsManager::Instance()->UpgradeTool(type)) self->RefreshUI();
-        });
+    UpgradeOffer::Ask("ui-upgrade-tool", "ui-upgrade-tool-popup-buy-desc",
+                      LanguageLibraryManager::GetText("tool-" + EnumName(type)), next->unlockPrice,
+                      [self = Ref<ToolsUpgradeUIScreen>(this), type] {
+                          if (ToolsManager::Instance()->UpgradeTool(type)) self->RefreshUI();
+                      });
 }
 
 void ToolsUpgradeUIScreen::OnClickUpgradeBagBtn() {
     const ItemPrice* price = BagUpgradeManager::Instance()->GetNextTierPrice();
     if (!price) return;
-    Ask("ui-upgrade-tool-popup-upgrade-bag-desc", "", *price, [self = Ref<ToolsUpgradeUIScreen>(this)] {
-        if (BagUpgradeManager::Instance()->UpgradeTier()) self->RefreshUIBag();
-    });
+    UpgradeOffer::Ask("ui-upgrade-tool", "ui-upgrade-tool-popup-upgrade-bag-desc", "", *price,
+                      [self = Ref<ToolsUpgradeUIScreen>(this)] {
+                          if (BagUpgradeManager::Instance()->UpgradeTier()) self->RefreshUIBag();
+                      });
 }

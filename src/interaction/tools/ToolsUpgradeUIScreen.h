@@ -3,6 +3,7 @@
 
 #include "interaction/tools/ToolsManager.h"
 #include "ui/OpenClosePopUp.h"
+#include "ui/widgets/UpgradeOffer.h"
 
 namespace engine {
 class Image;
@@ -15,20 +16,11 @@ class ToolsUpgradeUIScreen : public OpenClosePopUp {
     COMPONENT(ToolsUpgradeUIScreen, OpenClosePopUp);
 
   public:
-    /// A button that buys the next tier; a mark takes its place at the last one.
-    struct Offer {
-        RECORD(Offer);
-        Ref<Object> button, maxLevelIndicator;
-        Ref<Image> priceIcon;
-        Ref<Text> priceText;
-        void Show(const ItemPrice* price) const;  ///< null: nothing more to buy
-    };
-
     std::vector<Ref<UITabButton>> tabButtons;  ///< tools, bag
     Ref<Object> toolsPanel, bagPanel;
     Ref<UITextLanguage> toolName, lvlText, upgradeDescText;
     Ref<Image> toolIcon;
-    Offer toolOffer, bagOffer;
+    UpgradeOffer toolOffer, bagOffer;
     Ref<Text> bagLevelText, bagSlotsText;
 
     void OpenMenu() override;
@@ -43,6 +35,5 @@ class ToolsUpgradeUIScreen : public OpenClosePopUp {
     void RefreshUIBag();
     void Step(int by);
     ToolsManager::ToolsContainerClass& Tool() const;
-    void Ask(const std::string& question, const std::string& toolNameText, const ItemPrice& price, std::function<void()> buy);
     int currIdx = 0;  ///< of the tool shown
 };
