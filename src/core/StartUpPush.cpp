@@ -6,6 +6,8 @@
 #include "core/sound/AudioManager.h"
 #include "events/CooldownManager.h"
 #include "events/DayNightManager.h"
+#include "events/EventChanceSpawnStains.h"
+#include "events/EventManager.h"
 #include "interaction/tools/ToolsManager.h"
 #include "items/InventoryManager.h"
 #include "items/chests/ChestSceneInstance.h"
@@ -94,6 +96,7 @@ const std::vector<Push>& Pushes() {
         }),
         To<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) {
             venue.SetIsLanoraOpen(hub.isLanoraOpen);
+            if (venue.spawnStainManager) venue.spawnStainManager->Load(hub.spawnedStainList);
             if (!venue.bankSystem) return;
             venue.bankSystem->currStoredMoney = hub.digitalBankStoredMoney;
             venue.bankSystem->timer = hub.digitalBankCurrTimer;
@@ -101,6 +104,10 @@ const std::vector<Push>& Pushes() {
         }),
         To<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
             kitchen.Load(hub.foodMachinesDataList);
+        }),
+        To<EventManager>([](EventManager& events, OfflineDataManager& hub) {
+            events.LoadActiveEvents(hub.activeEventsList);
+            events.LoadStandbyTimers(hub.eventTimerList);
         }),
     };
     return all;

@@ -27,6 +27,8 @@ class EventBaseClass : public Component {
     bool eventComplete = false;   ///< it ran to its end
 
     virtual bool CanExecuteEvent() const { return true; }
+    /// Percent that the player's skills take off its chance.
+    virtual float ChanceReduction() const { return 0; }
     virtual void InitializeEvent();
     /// The two ways to end; which one counts is the event's own rule. One of them must report the end.
     virtual void EventCleared();
@@ -48,8 +50,8 @@ class EventBaseClass : public Component {
     void ReportEnd();
 };
 
-/// The text before the first "|" of a saved event.
-std::string SavedEventID(const std::string& saved);
+/// What stands between the "|" of a saved event. The first one, its id, is always there.
+std::vector<std::string> SavedFields(const std::string& saved);
 
 }  // namespace SorvendaStudio::Event
 

@@ -19,7 +19,7 @@ class EventManager : public SceneInstance<EventManager> {
     bool canHaveDuplicateEvent = false;  ///< may wait while it waits or runs already
     float eventRollInterval = 30;        ///< seconds between two looks at who may join the waiting list
 
-    engine::Event<> onEventActive, onEventClear;
+    Event<> onEventActive, onEventClear;
 
     /// The event of a class, absent when the scene has none (or no scheduler).
     template <class T>
@@ -46,6 +46,8 @@ class EventManager : public SceneInstance<EventManager> {
     /// Enough customers were served: the event may join the waiting list.
     void TryToExecuteEvent(const Ref<EventBaseClass>& event);
     void ExecuteEvent(const Ref<EventBaseClass>& event);
+    /// For stories: now, whatever its chance and time.
+    void StartEvent(std::string eventID);
     /// By the event itself, when it is over.
     void FinishEvent(const std::string& eventID);
 
@@ -65,11 +67,10 @@ class EventManager : public SceneInstance<EventManager> {
   private:
     void FillStandby();
     void RollFirstReady();
-    bool CanEventSetToStandby(const Entry& entry, bool checkActiveByInterval) const;
+    bool CanEventSetToStandby(size_t index, bool checkActiveByInterval) const;
     bool IsEventAvailable(const Entry& entry) const;
-    bool IsWaiting(const Entry& entry) const;
     bool IsRunning(const Ref<EventBaseClass>& event) const;
-    bool RollEvent(Entry& entry);
+    bool RollEvent(const Entry& entry) const;
 
     std::vector<size_t> standByEvent;  ///< indices of `events`, in the order they joined
     std::vector<Ref<EventBaseClass>> activeEvent;

@@ -4,8 +4,10 @@
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
-#include "events/DayNightManager.h"
 #include "events/CooldownManager.h"
+#include "events/DayNightManager.h"
+#include "events/EventChanceSpawnStains.h"
+#include "events/EventManager.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/tools/ToolsManager.h"
 #include "items/InventoryManager.h"
@@ -78,6 +80,7 @@ const std::vector<Collect>& Collections() {
             hub.itemOnDeliveryList = deliveries.SaveItemOnDelivery();
         }),
         From<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) {
+            if (venue.spawnStainManager) hub.spawnedStainList = venue.spawnStainManager->Save();
             if (!venue.bankSystem) return;
             hub.digitalBankStoredMoney = venue.bankSystem->currStoredMoney;
             hub.digitalBankCurrTier = venue.bankSystem->currTier;
@@ -88,6 +91,10 @@ const std::vector<Collect>& Collections() {
         }),
         From<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
             hub.lanoraUpgradeUnlockedList = rooms.Save();
+        }),
+        From<EventManager>([](EventManager& events, OfflineDataManager& hub) {
+            hub.eventTimerList = events.SaveStandbyTimers();
+            hub.activeEventsList = events.SaveActiveEvents();
         }),
     };
     return all;

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "engine/Random.h"
 #include "events/DayNightManager.h"
+#include "events/EventChanceSpawnStains.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
@@ -30,7 +31,7 @@ DESCRIBE(CustomerSetupAnimClass) {
 }
 DESCRIBE(LanoraManager) {
     FIELDS(randomBillingsList, tutorialBilling, monitor, consoleTV, arcadeScreen, smartphoneScreen, pcBeingHackedMat,
-           custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem,
+           custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem, spawnStainManager,
            OnLanoraOpenStatusChanged, OnSetupComplete, OnBillingAccepted);
     OPERATIONS(SetIsLanoraOpen, ToggleOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
                UsirCustomerMatiListrik);

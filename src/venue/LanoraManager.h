@@ -10,6 +10,7 @@
 class BillingUIScreen;
 class CustomerScript;
 class DigitalBankSystem;
+class EventChanceSpawnStains;
 class LanoraTableScript;
 class PcOpScript;
 class ToiletSystem;
@@ -52,6 +53,7 @@ class LanoraManager : public SceneInstance<LanoraManager> {
     Ref<PcOpScript> pcOP;
     Ref<DigitalBankSystem> bankSystem;
     Ref<ToiletSystem> toiletSystem;
+    Ref<EventChanceSpawnStains> spawnStainManager;  ///< absent: the floor stays clean
 
     Event<bool> OnLanoraOpenStatusChanged;  ///< on every assignment
     Event<Ref<LanoraTableScript>> OnSetupComplete;    ///< a station entered the registry

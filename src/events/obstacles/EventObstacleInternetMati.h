@@ -4,8 +4,6 @@
 
 #include "events/EventBaseClass.h"
 
-class NPCTeknisiInternet;
-
 class EventObstacleInternetMati : public EventBaseClass {
     COMPONENT(EventObstacleInternetMati, EventBaseClass);
 
@@ -13,19 +11,19 @@ class EventObstacleInternetMati : public EventBaseClass {
     Ref<Object> technicianSpawnPos;     ///< where he comes from and goes
     Ref<Object> technicianDestination;  ///< in front of the router
 
-    engine::Event<> onInternetDown, onInternetON;
+    Event<> onInternetDown, onInternetON;
 
-    bool IsInternetDown() const { return isInternetDown; }
     bool IsTechnicianCalled() const { return isTechnicianCalled; }
     /// Nothing while the internet works or one is on the way.
     void CallTechnician();
+    /// At the router: the same for money, as on the internet screen.
+    void UseRouter();
     void InternetFixed();
 
     void InitializeEvent() override;
     void EventComplete() override;
-    void DespawnNPC(const Ref<Object>& npc) override;
 
   private:
     void InternetDown();
-    bool isInternetDown = false, isTechnicianCalled = false;
+    bool isTechnicianCalled = false;
 };

@@ -18,9 +18,8 @@ class EventObstacleMatiListrik : public EventBaseClass {
     Ref<EnemyHealthDisplay> circuitHealthBar;     ///< work left
     std::vector<Ref<Object>> electricalObject;    ///< lamps and machines of the venue
 
-    engine::Event<> onBlackOut, onBlackOutFixed, onCustomerLeave;
+    Event<> onBlackOut, onBlackOutFixed, onCustomerLeave;
 
-    bool IsBlackOut() const { return _isBlackOut; }
     void BlackOutFixed();  ///< nothing when there is none
 
     void InitializeEvent() override;
@@ -35,7 +34,6 @@ class EventObstacleMatiListrik : public EventBaseClass {
     void MakeCustomerLeave();
     void SetActiveElecticalObject(bool value);
 
-    float _timer = 0;  ///< seconds of patience left
+    float _timer = 0;  ///< seconds of patience left in the dark
     int _health = 0;   ///< work left
-    bool _isBlackOut = false;
 };

@@ -1,0 +1,74 @@
+#include "events/EventBaseClass.h"
+
+#include "core/CoreExtension.h"
+#include "events/EventGroupManager.h"
+#include "events/EventManager.h"
+
+namespace SorvendaStudio::Event {
+
+DESCRIBE(EventBaseClass) {
+    FIELDS(eventID, NPCPrefab, clearOnInteract);
+}
+
+void EventBaseClass::InitializeEvent() {
+    eventActive = true;
+    eventStart = eventComplete = false;
+}
+
+void EventBaseClass::EventCleared() {
+    loadedEventData.clear();
+    eventActive = eventStart = false;
+}
+
+void EventBaseClass::EventComplete() {
+    loadedEventData.clear();
+    eventStart = false;
+    eventComplete = true;
+}
+
+void EventBaseClass::DespawnNPC(const Ref<Object>& npc) { ::Destroy(npc); }
+
+void EventBaseClass::ReportEnd() {
+    if (EventManager::HasInstance()) EventManager::Instance()->FinishEvent(eventID);
+    if (EventGroupManager::HasInstance()) EventGroupManager::Instance()->EventCleared(eventID);
+}
+
+std::string EventBaseClass::SaveEventPropertyData() const {
+    auto word = [](bool flag) { return flag ? "True" : "False"; };
+    return fmt::format("{}|{}|{}|{}", eventID, word(eventActive), word(eventStart), word(eventComplete));
+}
+
+void EventBaseClass::LoadEventPropertyData(const std::string& data) {
+    loadedEventData = data;
+    std::vector<std::string> fields = SavedFields(data);
+    if (fields.size() < 4) return;
+    auto read = [](std::string word, bool& flag) {
+        std::ranges::transform(word, word.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+        if (word == "true" || word == "false") flag = word == "true";
+    };
+    read(fields[1], eventActive);
+    read(fields[2], eventStart);
+    read(fields[3], eventComplete);
+}
+
+bool EventBaseClass::IsThisActiveEvent(const std::string& savedString) const {
+    return !savedString.empty() && SavedFields(savedString)[0] == eventID;
+}
+
+Asset<Template> EventBaseClass::GetNPCPrefab() const {
+    return NPCPrefab.empty() ? Asset<Template>() : CoreExtension::GetRandomItem(NPCPrefab);
+}
+
+std::vector<std::string> SavedFields(const std::string& saved) {
+    std::vector<std::string> fields(1);
+    for (char c : saved) {
+        if (c == '|') {
+            fields.emplace_back();
+        } else {
+            fields.back() += c;
+        }
+    }
+    return fields;
+}
+
+}  // namespace SorvendaStudio::Event

@@ -1,0 +1,38 @@
+#include "events/EventConfiguration.h"
+
+#include <charconv>
+
+#include "events/DayNightManager.h"
+
+namespace SorvendaStudio::Event {
+
+DESCRIBE(EventConfiguration) {
+    FIELDS(_event, chances, availability, timeAvailable, priority);
+}
+DESCRIBE(Event) {
+    FIELDS(eventConfig, eventEnable, activeByInterval, activeCountdown);
+}
+
+bool IsAvailableNow(EventAvailableTimeOfDayEnum time) {
+    if (time == EventAvailableTimeOfDayEnum::AllTheTime) return true;
+    if (time == EventAvailableTimeOfDayEnum::Undefined || !DayNightManager::HasInstance()) return false;
+    bool isDay = DayNightManager::Instance()->currTimeDay == TimeDay::Day;
+    return isDay == (time == EventAvailableTimeOfDayEnum::DayOnly);
+}
+
+void Event::CountDown() {
+    if (timerCountdown > 0 && eventConfig.isEventAvailable()) timerCountdown -= Time::Delta();
+}
+
+std::string Event::SaveTimerData() const { return fmt::format("{}|{}", eventConfig._event->eventID, timerCountdown); }
+
+void Event::LoadTimerData(const std::string& data) {
+    std::vector<std::string> fields = SavedFields(data);
+    if (fields.size() < 2) return;
+    const char* end = fields[1].data() + fields[1].size();
+    float seconds = 0;
+    auto [stop, error] = std::from_chars(fields[1].data(), end, seconds);
+    if (error == std::errc() && stop == end && std::isfinite(seconds)) timerCountdown = seconds;
+}
+
+}  // namespace SorvendaStudio::Event

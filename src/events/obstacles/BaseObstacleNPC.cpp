@@ -1,0 +1,125 @@
+#include "events/obstacles/BaseObstacleNPC.h"
+
+#include "combat/EnemyHealthDisplay.h"
+#include "combat/RagdollController.h"
+#include "core/sound/AudioManager.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/render/ParticleEmitter.h"
+#include "events/obstacles/NPCObstacleAnimationController.h"
+
+DESCRIBE(BaseObstacleNPC) {
+    FIELDS(walkSpeed, runSpeed, minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, nmAgent, animator, npcModel,
+           healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController);
+}
+
+Ref<BaseObstacleNPC> BaseObstacleNPC::Spawn(EventBaseClass& event, const Ref<Object>& spawnPoint,
+                                            const Ref<Object>& destination) {
+    Ref<BaseObstacleNPC> npc = TheWorld()
+                                   .Copy(event.GetNPCPrefab(), spawnPoint->Position(), spawnPoint->Rotation(), event.object())
+                                   ->Get<BaseObstacleNPC>();
+    npc->manager = &event;
+    npc->_spawnPoint = spawnPoint;
+    npc->_spawnDestination = destination;
+    event.eventStart = true;
+    npc->SpawnNPC();
+    return npc;
+}
+
+void BaseObstacleNPC::SpawnNPC() {
+    healthPoint = npcStat ? npcStat->healthPoint : 0;
+    nmAgent->speed = walkSpeed;
+    if (!healthBar) return;
+    healthBar->SetHP(float(healthPoint));
+    healthBar->HideHealth(true);
+}
+
+void BaseObstacleNPC::OnUpdate() {
+    if (!_fsm.States.empty()) _fsm.Update();
+}
+
+// --- walking
+
+void BaseObstacleNPC::SetDestinationToTarget(const Ref<Object>& to, float moveType) {
+    target = to;
+    animator->PlayMovingAnim(moveType);
+    nmAgent->SetEnabled(true);
+    following.Stop();
+    following = StartRoutine(FollowTarget());
+}
+
+Routine BaseObstacleNPC::FollowTarget() {
+    constexpr float kAgain = 0.5f;  // seconds
+    while (target) {
+        nmAgent->SetDestination(target->Position());
+        co_await Seconds(kAgain);
+    }
+}
+
+void BaseObstacleNPC::ReturnToSpawn(bool isRunning) {
+    constexpr float kWalk = 1, kRun = 3;
+    if (isRunning) nmAgent->speed = runSpeed;
+    SetDestinationToTarget(_spawnPoint, isRunning ? kRun : kWalk);
+    _fsm.ChangeState(ObstacleNPCState::WalkToSpawn);
+}
+
+void BaseObstacleNPC::StopMoving() {
+    following.Stop();
+    nmAgent->SetEnabled(false);
+}
+
+/// As near as it can get also counts: somebody may have put a table there.
+bool BaseObstacleNPC::HasReachedTarget() const {
+    return IsOnGroundWithin(minimumDistanceToTarget) || nmAgent->HasArrived();
+}
+
+bool BaseObstacleNPC::IsOnGroundWithin(float metres) const {
+    Vec3 way = target->Position() - object()->Position();
+    return way.x * way.x + way.z * way.z < metres * metres;
+}
+
+// --- being hit
+
+bool BaseObstacleNPC::Punched(bool is1HitPunch) {
+    OnPunch();
+    return is1HitPunch;
+}
+
+void BaseObstacleNPC::TakeDamage(int damage) {
+    if (damage < healthPoint && healthBar && !healthBar->isHealthBarActive) healthBar->DisplayHealth();
+    if (!oneHitKill) {
+        healthPoint -= damage;
+        if (healthBar) healthBar->UpdateHealthUI(float(healthPoint));
+        if (healthPoint > 0) return;
+    }
+    if (healthBar) healthBar->HideHealth(true);
+    OnZeroHP();
+}
+
+State BaseObstacleNPC::DeadState() {
+    return {[this] { DeadEnter(); }, [this] { DeadUpdate(); }};
+}
+
+void BaseObstacleNPC::DeadEnter() {
+    constexpr float kLies = 10;  // seconds
+    deadTimer = kLies;
+    if (!hurtSound.empty()) AudioManager::Instance()->PlaySFXAtPoint(hurtSound, object()->Position());
+    StopMoving();
+    animator->SetBodyEnabled(false);
+    animator->SetBlendShapeEyeClosed(true);
+    if (hitBoxCollider) hitBoxCollider->SetEnabled(false);
+    if (ragdollController) ragdollController->SetRagdoll(true);
+    KnockedOut();
+}
+
+void BaseObstacleNPC::DeadUpdate() {
+    constexpr float kUnseen = 2.5f;  // seconds at the end
+    deadTimer -= Time::Delta();
+    if (deadTimer <= 0) return manager->DespawnNPC(object());
+    if (deadTimer > kUnseen || !npcModel || !npcModel->IsActiveSelf()) return;
+    if (despawnParticle) {
+        if (particleDespawnPos) despawnParticle->object()->SetPosition(particleDespawnPos->Position());
+        despawnParticle->Play();
+    }
+    npcModel->SetActive(false);
+}

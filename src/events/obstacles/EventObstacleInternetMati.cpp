@@ -1,0 +1,52 @@
+#include "events/obstacles/EventObstacleInternetMati.h"
+
+#include "core/sound/AudioManager.h"
+#include "events/obstacles/BaseObstacleNPC.h"
+#include "ui/OneTimePopUpManagers.h"
+#include "ui/PopupTextManager.h"
+#include "venue/InternetScreen.h"
+#include "venue/LanoraManager.h"
+
+DESCRIBE(EventObstacleInternetMati) {
+    FIELDS(technicianSpawnPos, technicianDestination, onInternetDown, onInternetON);
+    OPERATIONS(UseRouter);
+}
+
+void EventObstacleInternetMati::InitializeEvent() {
+    EventBaseClass::InitializeEvent();
+    InternetDown();
+}
+
+void EventObstacleInternetMati::InternetDown() {
+    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpTypeEnum::MatiInternet);
+    AudioManager::Instance()->PlaySFXAtPoint("No Internet", object()->Position());
+    PopupTextManager::Instance()->leftPopup->AddNotify(PermanentNotifyID::NotifyInternetDown);
+    onInternetDown();
+    LanoraManager::Instance()->MatiInternet();
+}
+
+void EventObstacleInternetMati::CallTechnician() {
+    if (!LanoraManager::Instance()->isInternetDown || isTechnicianCalled) return;
+    isTechnicianCalled = true;
+    BaseObstacleNPC::Spawn(*this, technicianSpawnPos, technicianDestination);
+}
+
+void EventObstacleInternetMati::UseRouter() {
+    if (isTechnicianCalled) return PopupTextManager::Instance()->Refuse("internet-teknisi-sibuk");
+    if (Ref<InternetScreen> screen = TheWorld().FindFirst<InternetScreen>(true)) screen->CallInternetTechnician();
+}
+
+/// It still counts as running until the technician has left.
+void EventObstacleInternetMati::InternetFixed() {
+    onInternetON();
+    LanoraManager::Instance()->FixMatiInternet();
+    PopupTextManager::Instance()->leftPopup->RemoveNotify(PermanentNotifyID::NotifyInternetDown);
+    eventComplete = true;
+    EventCleared();
+}
+
+void EventObstacleInternetMati::EventComplete() {
+    EventBaseClass::EventComplete();
+    isTechnicianCalled = false;
+    ReportEnd();
+}

@@ -1,0 +1,132 @@
+#include "events/obstacles/NPCThief.h"
+
+#include "core/objects/EntityEnumFlag.h"
+#include "core/sound/AudioManager.h"
+#include "engine/navigation/NavObstacle.h"
+#include "engine/physics/Physics.h"
+#include "engine/physics/RigidBody.h"
+#include "engine/Random.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(NPCThief) {
+    FIELDS(scanningRadius, minDistanceToScan, maxItemToScan, objectDetachForce, stolenItemRoot);
+}
+
+void NPCThief::SpawnNPC() {
+    constexpr float kWalks = 1;
+    BaseObstacleNPC::SpawnNPC();
+    _fsm.Initialize({{ObstacleNPCState::WalkToDestination, {nullptr, [this] { WalkToDestinationUpdate(); }}},
+                     {ObstacleNPCState::WalkToTarget, {nullptr, [this] { WalkToTargetUpdate(); }}},
+                     {ObstacleNPCState::WalkToSpawn, {nullptr, [this] { WalkToSpawnUpdate(); }}},
+                     {ObstacleNPCState::Dead, DeadState()}});
+    SetDestinationToTarget(_spawnDestination, kWalks);
+    _fsm.ChangeState(ObstacleNPCState::WalkToDestination);
+}
+
+void NPCThief::WalkToDestinationUpdate() {
+    if (IsOnGroundWithin(minDistanceToScan)) Scan();
+    if (int(_scannedItem.size()) >= maxItemToScan || HasReachedTarget()) ChooseItemToSteal();
+}
+
+/// Furniture that stands in people's way is too heavy for him.
+void NPCThief::Scan() {
+    for (const Ref<Collider>& one : Physics::OverlapSphere(object()->Position(), scanningRadius, {layer::kPickable})) {
+        Ref<PickablesScript> item = one->Get<PickablesScript>();
+        if (!item || one->Get<NavObstacle>() || EntityEnumFlag::Has(Ref<Object>(one->object()), EntityEnum::NotStealable)) continue;
+        if (int(_scannedItem.size()) < maxItemToScan && std::ranges::find(_scannedItem, item) == _scannedItem.end()) {
+            _scannedItem.push_back(item);
+        }
+    }
+}
+
+void NPCThief::ChooseItemToSteal() {
+    constexpr float kWalks = 1;
+    _targetStealedItem = nullptr;
+    std::erase_if(_scannedItem, [](const auto& item) { return !item || item->object()->Layer() != layer::kPickable; });
+    if (_scannedItem.empty()) return Leave(false);
+    size_t chosen = 0;
+    for (size_t draw = 0; draw < _scannedItem.size(); ++draw) {
+        chosen = size_t(Random::Range(0, int(_scannedItem.size())));
+        if (!EntityEnumFlag::Has(Ref<Object>(_scannedItem[chosen]->object()), EntityEnum::LeastLikelyStealable)) break;
+    }
+    _targetStealedItem = _scannedItem[chosen];
+    _scannedItem.erase(_scannedItem.begin() + long(chosen));
+    _targetStealedItem->onItemPickedUp.Add(this, &NPCThief::OnItemPickedUp);
+    PopupTextManager::Instance()->topPopup->AddNotify("popup-item-steal");
+    SetDestinationToTarget(Ref<Object>(_targetStealedItem->object()), kWalks);
+    _fsm.ChangeState(ObstacleNPCState::WalkToTarget);
+}
+
+void NPCThief::OnItemPickedUp() {
+    _targetStealedItem->onItemPickedUp.Remove(this, &NPCThief::OnItemPickedUp);
+    ChooseItemToSteal();
+}
+
+void NPCThief::WalkToTargetUpdate() {
+    if (!_targetStealedItem) return ChooseItemToSteal();
+    if (!HasReachedTarget()) return;
+    StealItem();
+    Leave(true);
+}
+
+void NPCThief::StealItem() {
+    AudioManager::Instance()->PlaySFXAtPoint("Thief Stealing", object()->Position());
+    Ref<Object> item(_targetStealedItem->object());
+    PlayerScript::Instance()->pickupScript->SetPickedUpObjectProperties(item, true);
+    _targetStealedItem->onItemPickedUp.Remove(this, &NPCThief::OnItemPickedUp);
+    _targetStealedItem->OnItemPickedUp();
+    item->SetParent(stolenItemRoot, false);
+    item->SetLocalPosition(Vec3(0));
+    item->SetLocalEulerAngles(Vec3(0));
+    _isItemStolen = true;
+}
+
+/// From now on the event is over for a save: he doesn't come a second time.
+void NPCThief::Leave(bool isRunning) {
+    manager->eventComplete = true;
+    ReturnToSpawn(isRunning);
+}
+
+void NPCThief::WalkToSpawnUpdate() {
+    if (!HasReachedTarget()) return;
+    StopMoving();
+    manager->EventComplete();
+    manager->DespawnNPC(object());
+}
+
+// --- caught
+
+void NPCThief::OnPunch() {
+    if (State() != ObstacleNPCState::Dead) _fsm.ChangeState(ObstacleNPCState::Dead);
+}
+void NPCThief::OnZeroHP() { OnPunch(); }
+
+void NPCThief::KnockedOut() {
+    if (_isItemStolen) {
+        LetGoItem();
+    } else if (_targetStealedItem) {
+        _targetStealedItem->onItemPickedUp.Remove(this, &NPCThief::OnItemPickedUp);
+    }
+    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("lelak-3", "lelak-4");
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UsirPencuri, 1);
+    manager->EventComplete();
+}
+
+void NPCThief::LetGoItem() {
+    _isItemStolen = false;
+    if (!_targetStealedItem) return;
+    Ref<Object> item(_targetStealedItem->object());
+    item->SetParent(PlacedObjectStorage::Instance()->objectParent);
+    PlayerScript::Instance()->pickupScript->RestoreObjectPropertiesAndLayers(item, false);
+    _targetStealedItem->Thrown();
+    Ref<RigidBody> body = item->Get<RigidBody>();
+    if (!body) return;
+    body->SetKinematic(false);
+    body->AddForce(kUp * objectDetachForce, ForceMode::Impulse);
+}

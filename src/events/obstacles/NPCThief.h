@@ -1,0 +1,40 @@
+// The thief: walks in and remembers what lies within his reach, takes one thing and runs. A blow makes him drop it.
+#pragma once
+
+#include "events/obstacles/BaseObstacleNPC.h"
+
+class PickablesScript;
+
+class NPCThief : public BaseObstacleNPC {
+    COMPONENT(NPCThief, BaseObstacleNPC);
+
+  public:
+    // --- settings
+    float scanningRadius = 5;     ///< metres within which he sees things
+    float minDistanceToScan = 4;  ///< metres to where he goes: he doesn't look about before
+    int maxItemToScan = 5;        ///< then he has seen enough
+    float objectDetachForce = 3;  ///< upward impulse of what he drops
+    Ref<Object> stolenItemRoot;   ///< where he carries it
+
+  protected:
+    void SpawnNPC() override;
+    void OnPunch() override;
+    void OnZeroHP() override;
+    void KnockedOut() override;
+
+  private:
+    void WalkToDestinationUpdate();
+    void WalkToTargetUpdate();
+    void WalkToSpawnUpdate();
+
+    void Scan();
+    void ChooseItemToSteal();
+    void OnItemPickedUp();        ///< the player was quicker
+    void StealItem();
+    void LetGoItem();
+    void Leave(bool isRunning);
+
+    std::vector<Ref<PickablesScript>> _scannedItem;
+    Ref<PickablesScript> _targetStealedItem;
+    bool _isItemStolen = false;
+};

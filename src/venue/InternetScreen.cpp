@@ -1,0 +1,48 @@
+#include "venue/InternetScreen.h"
+
+#include "core/GameManager.h"
+#include "core/language/UITextLanguage.h"
+#include "core/sound/AudioManager.h"
+#include "events/EventManager.h"
+#include "events/obstacles/EventObstacleInternetMati.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "venue/LanoraManager.h"
+
+DESCRIBE(InternetScreen) {
+    FIELDS(callBtn, otwBtn, statusOn, statusOff, itemPrice, openClosePopUp, infoPopup);
+    OPERATIONS(CallInternetTechnician);
+}
+
+void InternetScreen::OpenMenu() {
+    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    OpenClosePopUp::OpenMenu();
+    Refresh();
+}
+
+static bool IsInternetDown() { return LanoraManager::HasInstance() && LanoraManager::Instance()->isInternetDown; }
+
+/// The screen outlives the venue and its events, so it looks instead of listening.
+void InternetScreen::Refresh() {
+    Ref<EventObstacleInternetMati> outage = EventManager::Find<EventObstacleInternetMati>();
+    bool isDown = IsInternetDown(), isComing = isDown && outage && outage->IsTechnicianCalled();
+    statusOn->SetActive(!isDown);
+    statusOff->SetActive(isDown);
+    callBtn->SetActive(!isComing);
+    otwBtn->SetActive(isComing);
+}
+
+void InternetScreen::CallInternetTechnician() {
+    Ref<EventObstacleInternetMati> outage = EventManager::Find<EventObstacleInternetMati>();
+    if (!outage || !IsInternetDown()) return Explain("internet-aman-popup");
+    if (outage->IsTechnicianCalled()) return Explain("internet-teknisi-sibuk");
+    if (!GameManager::Instance()->ReduceCurrency(itemPrice, true, true)) return;
+    outage->CallTechnician();
+    AudioManager::Instance()->PlaySFX("Buy");
+}
+
+void InternetScreen::Explain(const char* reasonStringID) {
+    infoPopup->SetStringID(reasonStringID);
+    openClosePopUp->OpenMenu();
+    AudioManager::Instance()->PlaySFX("Duck Fail");
+}

@@ -1,0 +1,200 @@
+// What befalls the venue, in the real town, and how the player gets over it.
+#include "TestWorld.h"
+#include "core/GameManager.h"
+#include "engine/ui/Ui.h"
+#include "events/DayNightManager.h"
+#include "events/EventChanceSpawnStains.h"
+#include "events/EventManager.h"
+#include "events/OnTriggerInteractSleep.h"
+#include "events/obstacles/EventObstacleInternetMati.h"
+#include "events/obstacles/EventObstacleMatiListrik.h"
+#include "events/obstacles/EventObstacleThief.h"
+#include "events/obstacles/NPCThief.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/tools/Gunting.h"
+#include "interaction/tools/StainTargetInteractBroom.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
+#include "ui/GameUIScreensManager.h"
+#include "venue/LanoraManager.h"
+
+namespace {
+
+class VenueTroublesTest : public TestWorld {
+  protected:
+    void SetUp() override { EnterTown(); }
+    void EnterTown() {
+        ASSERT_TRUE(world().LoadScene("Town"));
+        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
+        Run(0.5f);
+    }
+    void SaveAndComeBack() {
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        Restart();
+        EnterTown();
+    }
+    template <class T>
+    Ref<T> Happens() {
+        Ref<T> event = EventManager::Find<T>();
+        EventManager::Instance()->ExecuteEvent(event);
+        // Its explanation the first time.
+        Run(0.5f);
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        return event;
+    }
+    Ref<LanoraManager> venue() { return LanoraManager::Instance(); }
+    Ref<EventChanceSpawnStains> stains() { return venue()->spawnStainManager; }
+    float Money() { return GameManager::Instance()->moneyLp(); }
+};
+
+TEST_F(VenueTroublesTest, ATechnicianCalledOnTheTabletBringsTheInternetBack) {
+    Happens<EventObstacleInternetMati>();
+    EXPECT_TRUE(venue()->isInternetDown);
+    SaveAndComeBack();
+    EXPECT_TRUE(venue()->isInternetDown);
+
+    auto call = [&] {
+        GameUIScreensManager::Instance()->OpenTablet(true);
+        Run(0.5f);
+        EXPECT_TRUE(Ui::Tap(Find("Internet app")));
+        Run(0.5f);
+        Ui::Tap(Find("Internet window")->Find("Content/Call"));
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        Run(0.5f);
+    };
+    Ref<EventObstacleInternetMati> outage = EventManager::Find<EventObstacleInternetMati>();
+    GameManager::Instance()->SetMoneyLp(10);
+    call();
+    EXPECT_FALSE(outage->IsTechnicianCalled());
+    GameManager::Instance()->SetMoneyLp(1000);
+    call();
+    EXPECT_TRUE(outage->IsTechnicianCalled());
+    float paid = 1000 - Money();
+    EXPECT_GT(paid, 0);
+    call();
+    EXPECT_EQ(1000 - Money(), paid) << "one is enough";
+
+    ASSERT_TRUE(RunUntil([&] { return !venue()->isInternetDown; }, 120));
+    EXPECT_EQ(EventManager::Instance()->ActiveEvents().size(), 1u) << "he is still there";
+    EXPECT_TRUE(RunUntil([&] { return EventManager::Instance()->ActiveEvents().empty(); }, 120));
+    EXPECT_FALSE(outage->IsTechnicianCalled());
+}
+
+TEST_F(VenueTroublesTest, TheScissorsMendTheFuseBox) {
+    Ref<EventObstacleMatiListrik> cut = Happens<EventObstacleMatiListrik>();
+    EXPECT_TRUE(venue()->IsBlackOut());
+    EXPECT_FALSE(Find("Ceiling Lamp 1")->IsActive());
+    SaveAndComeBack();
+    cut = EventManager::Find<EventObstacleMatiListrik>();
+    EXPECT_TRUE(venue()->IsBlackOut());
+
+    int left = 0, gone = 0;
+    cut->onCustomerLeave.Add(cut.Get(), [&] { ++gone; });
+    for (; venue()->IsBlackOut() && left < 100; ++left) cut->circuitBoxInteract->Interacted(1);
+    EXPECT_EQ(left, cut->circuitHealth);
+    EXPECT_TRUE(Find("Ceiling Lamp 1")->IsActive());
+    EXPECT_FALSE(cut->circuitBoxInteract->object()->IsActive());
+    EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
+    Run(cut->customerPatienceDuration + 1);
+    EXPECT_EQ(gone, 0);
+
+    EventManager::Instance()->ExecuteEvent(cut);
+    Run(cut->customerPatienceDuration + 1);
+    EXPECT_EQ(gone, 1);
+    EXPECT_TRUE(venue()->IsBlackOut()) << "the customers left, the power didn't come back";
+}
+
+TEST_F(VenueTroublesTest, StainsStayUntilTheyAreSwept) {
+    EXPECT_EQ(stains()->GetObjActiveAmount(), 0);
+    EXPECT_FALSE(stains()->IsDirty());
+    Ref<Object> guest = world().CreateFrom(
+        R"({"name": "Guest", "tag": "Customer", "layer": 8, "RigidBody": {"isKinematic": true}, "BoxCollider": {}})");
+    stains()->spawnChance = 100;
+    stains()->Execute(guest);
+    EXPECT_EQ(stains()->GetObjActiveAmount(), 0) << "it never was inside";
+    guest->SetPosition(Find("Venue")->ToWorld({2, 1, -4}));
+    Run(0.2f);
+    for (int i = 0; i < 100 && !stains()->IsDirty(); ++i) stains()->Execute(guest);
+    EXPECT_TRUE(stains()->IsDirty());
+    int amount = stains()->GetObjActiveAmount();
+    EXPECT_EQ(int(stains()->ActiveStains().size()), amount);
+
+    SaveAndComeBack();
+    EXPECT_EQ(stains()->GetObjActiveAmount(), amount);
+    int swept = 0;
+    stains()->onTrashRemoved.Add(stains().Get(), [&](Ref<Object>) { ++swept; });
+    Ref<Object> stain = stains()->ActiveStains().front();
+    stain->Get<StainTargetInteractBroom>()->Interacted({});
+    EXPECT_EQ(swept, 1);
+    EXPECT_EQ(stains()->GetObjActiveAmount(), amount - 1);
+    stains()->SpawnAllLantaiKotor();
+    stain->Get<StainTargetInteractBroom>()->Interacted({});
+    EXPECT_EQ(swept, 2) << "told once each time";
+    EXPECT_LT(stains()->GetActivePercentage(), 1);
+}
+
+TEST_F(VenueTroublesTest, InBedNightPassesAndSoDoesTheDay) {
+    Ref<DayNightManager> clock = DayNightManager::Instance();
+    Ref<OnTriggerInteractSleep> bed = Find("Home")->Find("Bed")->Get<OnTriggerInteractSleep>();
+    int slept = 0;
+    GameManager::Instance()->OnPlayerSleep.Add(bed.Get(), [&] { ++slept; });
+    clock->timeOfDay = 23;
+    Frame();
+    DayID day = clock->dayID;
+    bed->Execute();
+    EXPECT_FALSE(PlayerScript::Instance()->CanMove());
+    ASSERT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }, 10));
+    EXPECT_EQ(clock->currTimeDay, TimeDay::Day);
+    EXPECT_NEAR(clock->timeOfDay, clock->dayStartsNightEnds, 0.1f);
+    EXPECT_EQ(int(clock->dayID), (int(day) + 1) % 7);
+    EXPECT_EQ(slept, 1);
+    bed->Execute();
+    ASSERT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }, 10));
+    EXPECT_EQ(clock->currTimeDay, TimeDay::Night);
+    EXPECT_EQ(int(clock->dayID), (int(day) + 1) % 7);
+    bed->object()->SetPosition({0, 0.5f, 0});
+    bed->Execute();
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove()) << "nobody sleeps in the street";
+}
+
+class ThiefTest : public VenueTroublesTest {
+  protected:
+    void SetUp() override {
+        VenueTroublesTest::SetUp();
+        Ref<Object> hall = Find("Venue");
+        world().Copy(Asset<Template>("furniture/lucky-cat"), hall->ToWorld({1, 0.12f, -5}), hall->Rotation(),
+                     Find("Placed Things"));
+        Happens<EventObstacleThief>();
+        thief = world().FindFirst<NPCThief>();
+        ASSERT_TRUE(thief);
+    }
+    bool Steals() {
+        if (!RunUntil([&] { return thief->State() == ObstacleNPCState::WalkToSpawn; }, 120)) return false;
+        loot = thief->object()->Find("Loot")->ChildCount() ? thief->object()->Find("Loot")->Child(0) : nullptr;
+        return bool(loot);
+    }
+    Ref<Object> loot;
+    Ref<NPCThief> thief;
+};
+
+TEST_F(ThiefTest, WhoGetsAwayKeepsTheLoot) {
+    ASSERT_TRUE(Steals());
+    EXPECT_TRUE(RunUntil([&] { return !thief; }, 120));
+    EXPECT_FALSE(loot);
+    EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
+}
+
+TEST_F(ThiefTest, ABlowMakesHimDropIt) {
+    ASSERT_TRUE(Steals());
+    Run(1);
+    thief->Punched(false);
+    EXPECT_TRUE(loot->IsChildOf(Find("Placed Things").Get()));
+    EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
+    Run(2);
+    EXPECT_EQ(loot->Layer(), layer::kPickable);
+    EXPECT_GT(loot->Position().y, 0);
+    EXPECT_TRUE(RunUntil([&] { return !thief; }, 12));
+    EXPECT_TRUE(loot);
+}
+
+}  // namespace
