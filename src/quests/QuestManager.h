@@ -26,6 +26,10 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
     void CheckClearAllQuestMarker() {}
     /// Nothing for a quest that wasn't started, or whose reward was taken.
     void AddQuestProgress(const std::string& id, int val);
+    /// As if the tutorial had been played to its end. The caller saves, and leaves the scene.
+    void SkipTutorial();
+    /// The same for every quest that the player knows; without rewards.
+    void SkipAllQuests();
     /// What claimed quests give for good: at most one of points and one in percent.
     std::vector<QuestStatBuff> GetStatBuff(QuestStatBuffTypeEnum type) const;
 

@@ -27,6 +27,17 @@ void GameUIScreensManager::SetStatDisplayHUD(bool active) {
 void GameUIScreensManager::ShowMotorHud(bool riding) {
     for (const Ref<Object>& part : onFootHUD) Show(part, !riding);
     for (const Ref<Object>& part : onMotorHUD) Show(part, riding);
+    if (riding && motorcycleHudPanel) motorcycleHudPanel->Initialize();
+}
+
+void GameUIScreensManager::SetMarkedQuestHUD(const std::string& questID) {
+    if (!markedQuestHUD) return;
+    markedQuestHUD->SetQuestDisplay(questID);
+    markedQuestHUD.As<Component>()->object()->SetActive(true);
+}
+
+void GameUIScreensManager::ClearMarkedQuestHUD() {
+    if (markedQuestHUD) markedQuestHUD.As<Component>()->object()->SetActive(false);
 }
 
 void GameUIScreensManager::ActivateToolHUD(ToolsManager::ToolTypeEnum type) {

@@ -1,5 +1,6 @@
 #include "ui/GameUIScreensManager.h"
 
+#include "combat/EnemyBossHealthDisplay.h"
 #include "combat/HUDPlayerHitIndicator.h"
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
@@ -39,9 +40,10 @@ DESCRIBE(GameUIScreensManager::ToolHUDContainer) {
 DESCRIBE(GameUIScreensManager) {
     FIELDS(pausePanel, inventoryScreen, settingsScreen, questLogScreen, controlSetupMenu, uiWardrobe, photoModeScreen,
            toolsWheelScreen, toolsUpgradeUIScreen, atmScreen, pcOpScreen, tabletScreen, onlineDeliveryScreen,
-           motorcycleScreen, lootboxScreen, claimRewardScreen, _UIOPScreen, _containerPC, _containerTablet,
+           motorcycleScreen, motorGarasiScreen, lootboxScreen, claimRewardScreen, _UIOPScreen, _containerPC, _containerTablet,
            tutorialUIBlocker);
-    FIELDS(hudPanel, hotbar, mobileControls, topRightButtons, statDisplayHUD, onFootHUD, onMotorHUD, moneyDisplayHUD,
+    FIELDS(hudPanel, hotbar, mobileControls, topRightButtons, statDisplayHUD, onFootHUD, onMotorHUD, motorcycleHudPanel,
+           markedQuestHUD, bossHealthHUD, moneyDisplayHUD,
            hudCurrencyDisplay, hotbarItemNameText, playerBuffUIManager, toolHUDPanels, listControlButtonEntry,
            tutorialNotificationHud, playerHitIndicatorHUD);
     FIELDS(holdingObjectHintPC, placeUIMobile, throwUIMobile, rotationUIMobile, pickupButtonMobile, punchUIMobile,
@@ -52,8 +54,10 @@ DESCRIBE(GameUIScreensManager) {
            OnUnpaused);
     OPERATIONS(CloseCurrOpenedScreen, OpenPauseScreen, OpenInventoryScreen, OpenQuestLogScreen, OpenToolsWheelScreen,
                OpenPhotoMode, OpenTutorialCollectionScreen, OpenTablet, OpenPcOpScreen, OpenSettingsScreen,
-               OpenWardrobeScreen, OpenAtmScreen, OpenDeliveryScreen, OpenMotorScreen, OpenToolsUpgradeScreen,
-               OpenCustomizeControlMenu, CloseTablet, MainMenu, ManualSaveBtn, SetHotbar, SetStatDisplayHUD);
+               OpenWardrobeScreen, OpenAtmScreen, OpenDeliveryScreen, OpenMotorScreen, OpenMotorGarasiScreen,
+               OpenRaceSelecMotorScreen, OpenToolsUpgradeScreen,
+               OpenCustomizeControlMenu, CloseTablet, MainMenu, ManualSaveBtn,
+               OnClickSecretBtnSkipTutorial, OnClickOKSkipTutorial, OnClickOKSkipAllQuests, SetHotbar, SetStatDisplayHUD);
 }
 
 static constexpr const char* kFinishTutorialFirst = "finish-tutorial-first";
@@ -72,6 +76,7 @@ void GameUIScreensManager::OnStarted() {
     }
     if (mobileControls) mobileControls->SetActive(true);
     if (tutorialUIBlocker) tutorialUIBlocker->DeactivateBlocker();
+    ClearMarkedQuestHUD();
     DeactivateAllToolHUDs();
 }
 
@@ -285,6 +290,12 @@ void GameUIScreensManager::OpenMotorScreen(Ref<Object> worldCam) {
     if (motorcycleScreen) OpenScreen(motorcycleScreen, false, worldCam);
 }
 
+void GameUIScreensManager::OpenGarage(bool isGarasi) {
+    if (!motorGarasiScreen) return;
+    motorGarasiScreen->SetIsGarasi(isGarasi);
+    OpenScreen(motorGarasiScreen, true);
+}
+
 void GameUIScreensManager::OpenToolsUpgradeScreen(Ref<Object> worldCam) {
     if (toolsUpgradeUIScreen) OpenScreen(toolsUpgradeUIScreen, false, worldCam);
 }
@@ -331,8 +342,34 @@ void GameUIScreensManager::MainMenu() {
 }
 
 void GameUIScreensManager::GoToMainMenu() {
-    constexpr float kLoaderShown = 2;
     OfflineDataManager::Instance()->SaveAllData(true, true, true);
+    LeaveForMainMenu();
+}
+
+void GameUIScreensManager::OnClickSecretBtnSkipTutorial() {
+    if (!QuestManager::IsTutorialRunning()) return;
+    PopUpWindow2BtnsData question;
+    question.titleStringID = "general-alert";
+    question.titleColor = {1, 0, 0, 1};
+    question.contentStringID = "popup-secret-skip-tutorial";
+    question.OnYesBtnClicked = [this] { OnClickOKSkipTutorial(); };
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
+}
+
+void GameUIScreensManager::OnClickOKSkipTutorial() {
+    QuestManager::Instance()->SkipTutorial();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    LeaveForMainMenu();
+}
+
+void GameUIScreensManager::OnClickOKSkipAllQuests() {
+    QuestManager::Instance()->SkipAllQuests();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    LeaveForMainMenu();
+}
+
+void GameUIScreensManager::LeaveForMainMenu() {
+    constexpr float kLoaderShown = 2;
     UIUtilityManager::Instance()->StartLoaderScreen(
         kLoaderShown, "", [] { SceneLoadManager::Instance()->GoToMainMenu(); }, true);
 }

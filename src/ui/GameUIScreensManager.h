@@ -22,6 +22,7 @@ class AtmUiScreen;
 class ClaimRewardScript;
 class ControlButtonEntry;
 class ControlSetupMenu;
+class EnemyBossHealthDisplay;
 class HUDPlayerHitIndicator;
 class InventoryUIScript;
 class MoneyHUDDisplayScript;
@@ -65,6 +66,7 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     Ref<PcOpScreen> pcOpScreen;              ///< one screen, shown on the desk's PC and on the tablet
     Ref<IUIScreen> tabletScreen;
     Ref<IUIScreen> onlineDeliveryScreen, motorcycleScreen;
+    Ref<IGarageScreen> motorGarasiScreen;
     Ref<IShopScreen> lootboxScreen;
     Ref<ClaimRewardScript> claimRewardScreen;
     Ref<Rect> _UIOPScreen;                   ///< the operator's screen, moved between the next two
@@ -74,6 +76,9 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     // --- HUD
     Ref<Object> hudPanel, hotbar, mobileControls, topRightButtons, statDisplayHUD;
     std::vector<Ref<Object>> onFootHUD, onMotorHUD;
+    Ref<IMotorHUD> motorcycleHudPanel;
+    Ref<IMarkedQuestHUD> markedQuestHUD;
+    Ref<EnemyBossHealthDisplay> bossHealthHUD;
     Ref<MoneyHUDDisplayScript> moneyDisplayHUD;     ///< comes with something that costs money
     Ref<MoneyHUDDisplayScript> hudCurrencyDisplay;  ///< always there
     Ref<UITextLanguage> hotbarItemNameText;
@@ -123,6 +128,8 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void OpenAtmScreen();
     void OpenDeliveryScreen(Ref<Object> worldCam);
     void OpenMotorScreen(Ref<Object> worldCam);
+    void OpenMotorGarasiScreen() { OpenGarage(true); }
+    void OpenRaceSelecMotorScreen() { OpenGarage(false); }
     void OpenToolsUpgradeScreen(Ref<Object> worldCam);
     void OpenCustomizeControlMenu();
     /// Shows what the player was given, over whatever is open. Nothing while it shows another list.
@@ -130,9 +137,16 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void OpenRewardScreen(const std::vector<RewardData>& data, const std::vector<RewardData>& dataAds);
     void CloseTablet();
 
+    /// At one step of the tutorial: leaves a single button to press, and no key that would lead away from it.
+    void HighlightBetween(const char* claimedQuest, const char* nextQuest, TutorialUIBlockerIDEnum highlight,
+                          std::initializer_list<Ref<InputAction>> actionsOff = {});
+
     // --- buttons of the pause screen
     void MainMenu();  ///< asks first when things would be lost
     void ManualSaveBtn();
+    void OnClickSecretBtnSkipTutorial();  ///< asks first; only while the tutorial runs
+    void OnClickOKSkipTutorial();
+    void OnClickOKSkipAllQuests();
 
     // --- HUD
     void SetHotbar(bool active);
@@ -140,6 +154,8 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void SetStatDisplayHUD(bool active);
     void OpenMotorHudPanel() { ShowMotorHud(true); }
     void CloseMotorHudPanel() { ShowMotorHud(false); }
+    void SetMarkedQuestHUD(const std::string& questID);
+    void ClearMarkedQuestHUD();
     void ActivateToolHUD(ToolsManager::ToolTypeEnum type);
     void DeactivateAllToolHUDs();
     /// Nothing for no thing.
@@ -171,14 +187,13 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
 
   private:
     void ShowMotorHud(bool riding);
+    void OpenGarage(bool isGarasi);
     void MoveOperatorScreen(const Ref<Object>& container);
     Routine ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur);
     void LeaveWorldCam();
     void FinishLeavingWorldCam();
-    /// At one step of the tutorial: leaves a single button to press, and no key that would lead away from it.
-    void HighlightBetween(const char* claimedQuest, const char* nextQuest, TutorialUIBlockerIDEnum highlight,
-                          std::initializer_list<Ref<InputAction>> actionsOff);
     void GoToMainMenu();
+    void LeaveForMainMenu();  ///< once all is saved
 
     bool isPCShortcutDisabled = false;
     Ref<IUIScreen> _currOpenScreen;

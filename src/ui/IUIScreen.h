@@ -1,4 +1,7 @@
+// What the screen manager asks of the screens and HUD parts that others make.
 #pragma once
+
+#include <string>
 
 #include "engine/Asset.h"
 
@@ -18,4 +21,32 @@ class IUIScreen {
 class IShopScreen : public IUIScreen {
   public:
     virtual void OpenShop(const engine::Asset<StoreData>& storeData) = 0;
+};
+
+/// A skin of the venue or of the player's house, on sale in the store.
+class ISkinCard {
+  public:
+    virtual ~ISkinCard() = default;
+    virtual std::string SkinID() const = 0;
+    virtual void SetEquipItem(bool equipped) = 0;  ///< shows one that is owned as worn, or not
+};
+
+/// The motorcycles that the player owns: one to ride at home, or one for a race.
+class IGarageScreen : public IUIScreen {
+  public:
+    virtual void SetIsGarasi(bool isGarasi) = 0;
+};
+
+/// What the player sees while riding.
+class IMotorHUD {
+  public:
+    virtual ~IMotorHUD() = default;
+    virtual void Initialize() = 0;  ///< the player got on
+};
+
+/// Follows the one quest that the player marked.
+class IMarkedQuestHUD {
+  public:
+    virtual ~IMarkedQuestHUD() = default;
+    virtual void SetQuestDisplay(const std::string& questID) = 0;
 };

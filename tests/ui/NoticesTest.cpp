@@ -116,6 +116,23 @@ TEST_F(NoticesTest, OneThatLeavesEarlyKeepsNoPlace) {
     EXPECT_EQ(Stack(), "internet-down item-arrived");
 }
 
+TEST_F(NoticesTest, AFreeTextAtTheLeftGoesByItselfAndClosesTheGap) {
+    auto left = carrier->leftPopup;
+    left->AddNotify("notice-blackout");
+    left->AddNotify("Hello", "", "", false, PopUpType::Default, {}, 60);
+    for (int i = 0; i < 8; ++i) left->AddNotify("notice-fire", "", "", true, PopUpType::Default, {}, 60);
+    Wait(1);
+    EXPECT_EQ(Stack(), "blackout");
+    Wait(4);
+    Ref<Text> second = Part("Lasting")->Children()[1]->Get<LeftNotifierEntry>()->obtainText->Label();
+    EXPECT_EQ(second->text, "Hello");
+    Wait(10);
+    int shown = 0;
+    for (Object* slot : Part("Lasting")->Children()) shown += slot->IsActive();
+    EXPECT_EQ(shown, 8) << "the others wait";
+    EXPECT_EQ(Part("Lasting")->Children()[1]->Get<Rect>()->AnchoredPosition().y, -7 * left->entrySpacing);
+}
+
 TEST_F(NoticesTest, WhatThePlayerGotRisesAndGoes) {
     auto obtained = carrier->itemObtainPopup;
     obtained->AddNotify(MoneyType::Ticket, 5);

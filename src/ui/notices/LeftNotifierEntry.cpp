@@ -1,6 +1,7 @@
 #include "ui/notices/LeftNotifierEntry.h"
 
 #include "core/animation/EasingAnimationEquations.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -16,19 +17,25 @@ static constexpr float kSlide = 0.75f, kFade = 0.3f, kAdjust = 0.4f;  // seconds
 LeftNotifierEntry::LeftNotifierEntry() {
     _fsm.Initialize({
         {EntryState::Idle, {[this] { ResetEntry(); }}},
-        {EntryState::Displaying, {}},
+        {EntryState::Displaying, {{}, [this] { Expire(); }}},
         {EntryState::Hide, {}},
         {EntryState::TransitionIN, {[this] { _timer = 0, Place(0, 0); }, [this] { Slide(true); }}},
         {EntryState::TransitionOUT, {[this] { _timer = 0, Place(1, 1); }, [this] { Slide(false); }}},
     });
 }
 
-void LeftNotifierEntry::DisplayNotif(const PermanentNotifyData& data) {
+void LeftNotifierEntry::DisplayNotif(const LeftNotifyData& data) {
     bool isWarning = data.type == PopUpType::PermanentWarning;
     if (normalBackground) normalBackground->SetActive(!isWarning);
     if (warningBackground) warningBackground->SetActive(isWarning);
-    if (popupIcon) popupIcon->SetSprite(data.notifyIcon);
-    if (obtainText) obtainText->SetStringIDText(data.notifyStringID, std::vector<SubstituteText>{});
+    if (popupIcon) popupIcon->SetSprite(data.icon);
+    if (obtainText && data.useStringID) {
+        std::string item = data.subTextID.empty() ? data.subTextString : LanguageLibraryManager::GetText(data.subTextID);
+        obtainText->SetStringIDText(data.textID, SubstituteText{"{{item}}", item});
+    } else if (obtainText) {
+        obtainText->SetText(data.textID);
+    }
+    _lifetimeCounter = data.lifetime;
     if (parentTransform) parentTransform->SetAnchoredPosition({0, 0});
     object()->SetActive(true);
     _isActive = true;
@@ -37,10 +44,16 @@ void LeftNotifierEntry::DisplayNotif(const PermanentNotifyData& data) {
 }
 
 void LeftNotifierEntry::DeactivateNotif() {
-    if (!_isActive) return;
+    if (isLeaving()) return;
     _isHiding = false;  // one that is just sliding away to hide goes for good
     if (_fsm.currentstate == EntryState::Hide) return _fsm.ChangeState(EntryState::Idle);
-    if (!isTransitioningOut()) _fsm.ChangeState(EntryState::TransitionOUT);
+    if (_fsm.currentstate != EntryState::TransitionOUT) _fsm.ChangeState(EntryState::TransitionOUT);
+}
+
+void LeftNotifierEntry::Expire() {
+    if (_lifetimeCounter <= 0) return;
+    _lifetimeCounter -= Time::RealDelta();
+    if (_lifetimeCounter <= 0) DeactivateNotif();
 }
 
 void LeftNotifierEntry::HideNotif(bool hide) {

@@ -4,7 +4,7 @@
 
 #include "core/simpleFSM.h"
 #include "engine/World.h"
-#include "ui/notices/PermanentNotifyData.h"
+#include "ui/notices/LeftNotifyData.h"
 
 namespace engine {
 class CanvasGroup;
@@ -28,10 +28,11 @@ class LeftNotifierEntry : public Component {
 
     /// Free again when false.
     bool isActive() const { return _isActive; }
-    bool isTransitioningOut() const { return _fsm.currentstate == EntryState::TransitionOUT; }
+    /// On its way out for good, or gone.
+    bool isLeaving() const { return !_isActive || (!_isHiding && _fsm.currentstate == EntryState::TransitionOUT); }
     bool isTransitioningIn() const { return _fsm.currentstate == EntryState::TransitionIN; }
 
-    void DisplayNotif(const PermanentNotifyData& data);
+    void DisplayNotif(const LeftNotifyData& data);
     void DeactivateNotif();        ///< slides out, then is free
     void HideNotif(bool hide);     ///< slides out and keeps its notice, or comes back
     void AdjustEntry(float height);  ///< moves the slot within the stack
@@ -42,11 +43,13 @@ class LeftNotifierEntry : public Component {
   private:
     enum class EntryState { Idle, TransitionIN, TransitionOUT, Hide, Displaying };
     void Slide(bool in);
+    void Expire();
     void Place(float share, float alpha);
     void ResetEntry();
 
     simpleFSM<EntryState> _fsm;
     bool _isActive = false, _isHiding = false, _isAdjusting = false;
+    float _lifetimeCounter = 0;                 ///< real seconds left, 0 for no end
     float _timer = 0;                           ///< real seconds in the running slide
     float _adjustTimer = 0, _adjustFrom = 0, _adjustTo = 0;
 };

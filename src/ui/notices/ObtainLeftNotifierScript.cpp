@@ -9,8 +9,7 @@ DESCRIBE(PermanentNotifyData) {
 }
 DESCRIBE(ObtainLeftNotifierScript) {
     FIELDS(root, entrySpacing, permanentNotifyData);
-    OPERATIONS(AddNotify, RemoveNotify);
-}
+    }
 
 void ObtainLeftNotifierScript::OnStarted() {
     if (!root) return;
@@ -27,14 +26,22 @@ const PermanentNotifyData* ObtainLeftNotifierScript::Data(PermanentNotifyID id) 
 }
 
 void ObtainLeftNotifierScript::AddNotify(PermanentNotifyID id) {
-    if (!Data(id) || IsNotifyExist(id)) return;
+    const PermanentNotifyData* data = Data(id);
+    if (!data || IsNotifyExist(id)) return;
     _told.push_back(id);
-    _queue.push_back(id);
+    _queue.push_back({.id = id, .textID = data->notifyStringID, .type = data->type, .icon = data->notifyIcon});
+}
+
+void ObtainLeftNotifierScript::AddNotify(const std::string& textID, const std::string& subTextID,
+                                         const std::string& subTextString, bool useStringID, PopUpType type,
+                                         Asset<Sprite> icon, float lifetime) {
+    _queue.push_back({.textID = textID, .subTextID = subTextID, .subTextString = subTextString,
+                      .useStringID = useStringID, .type = type, .icon = std::move(icon), .lifetime = lifetime});
 }
 
 void ObtainLeftNotifierScript::RemoveNotify(PermanentNotifyID id) {
     std::erase(_told, id);
-    std::erase(_queue, id);
+    std::erase_if(_queue, [&](const LeftNotifyData& data) { return data.id == id; });
     for (const Shown& shown : _showingNotify) {
         if (shown.id == id) shown.entry->DeactivateNotif();
     }
@@ -59,6 +66,7 @@ void ObtainLeftNotifierScript::HideAllNotif(bool hide) {
 
 /// Looks at the entries themselves, so that one that leaves in whatever way makes room for the next.
 void ObtainLeftNotifierScript::OnUpdate() {
+    if (std::erase_if(_showingNotify, [](const Shown& shown) { return shown.entry->isLeaving(); })) AdjustEntries();
     if (_queue.empty() || _isHidden) return;
     Ref<LeftNotifierEntry> free;
     for (const Ref<LeftNotifierEntry>& entry : _entries) {
@@ -66,8 +74,8 @@ void ObtainLeftNotifierScript::OnUpdate() {
         if (!free && !entry->isActive()) free = entry;
     }
     if (!free) return;
-    free->DisplayNotif(*Data(_queue.front()));
-    _showingNotify.push_back({_queue.front(), free});
+    free->DisplayNotif(_queue.front());
+    _showingNotify.push_back({_queue.front().id, free});
     _queue.pop_front();
     AdjustEntries();
 }

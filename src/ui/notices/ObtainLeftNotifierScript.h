@@ -5,7 +5,7 @@
 #include <deque>
 
 #include "core/SceneInstance.h"
-#include "ui/notices/PermanentNotifyData.h"
+#include "ui/notices/LeftNotifyData.h"
 
 class LeftNotifierEntry;
 
@@ -20,6 +20,10 @@ class ObtainLeftNotifierScript : public SceneInstance<ObtainLeftNotifierScript> 
     /// Nothing for a situation that is told already.
     void AddNotify(PermanentNotifyID id);
     void RemoveNotify(PermanentNotifyID id);
+    /// A text of no situation, which goes by itself after so many real seconds. See LeftNotifyData.
+    void AddNotify(const std::string& textID, const std::string& subTextID = "", const std::string& subTextString = "",
+                   bool useStringID = true, PopUpType type = PopUpType::Default, Asset<Sprite> icon = {},
+                   float lifetime = 3);
     bool IsNotifyExist(PermanentNotifyID id) const;
     /// Takes all off the screen. Their situations still count as told until they are withdrawn.
     void ClearAllNotify();
@@ -40,7 +44,7 @@ class ObtainLeftNotifierScript : public SceneInstance<ObtainLeftNotifierScript> 
 
     std::vector<Ref<LeftNotifierEntry>> _entries;
     std::vector<PermanentNotifyID> _told;  ///< waiting or shown
-    std::deque<PermanentNotifyID> _queue;  ///< waiting
+    std::deque<LeftNotifyData> _queue;     ///< waiting
     std::vector<Shown> _showingNotify;     ///< oldest first
     bool _isHidden = false;
 };

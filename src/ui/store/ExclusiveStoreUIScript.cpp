@@ -1,5 +1,7 @@
 #include "ui/store/ExclusiveStoreUIScript.h"
 
+#include <algorithm>
+
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/UITextLanguage.h"
 #include "items/StoreData.h"
@@ -10,7 +12,8 @@
 #include "ui/widgets/UITabButton.h"
 
 DESCRIBE(ExclusiveStoreUIScript) {
-    FIELDS(tabButtons, rightPanel, _lootboxScreen, _detailImage, _detailName, _detailInfo, _gridList);
+    FIELDS(tabButtons, rightPanel, _lootboxScreen, _detailImage, _detailName, _detailInfo, _gridList,
+           _listLanoraSkinBtn, _listRumahSkinBtn);
     OPERATIONS(SwitchTab, CloseCurrOpenedScreen);
 }
 
@@ -49,6 +52,21 @@ void ExclusiveStoreUIScript::SelectGrid(const Ref<ExclusiveStoreDetailScript>& s
     _detailName->SetStringID(selected->nameID);
     _detailInfo->SetStringID(selected->infoID);
     _detailImage->SetSprite(selected->spriteItem);
+}
+
+static void TakeOffOthers(const std::vector<Ref<ISkinCard>>& cards, const Ref<ISkinCard>& equipped,
+                          const std::vector<std::string>& unlocked) {
+    for (const Ref<ISkinCard>& card : cards) {
+        if (card != equipped && std::ranges::find(unlocked, card->SkinID()) != unlocked.end()) card->SetEquipItem(false);
+    }
+}
+
+void ExclusiveStoreUIScript::RefreshLanoraSkin(const Ref<ISkinCard>& equipped) {
+    TakeOffOthers(_listLanoraSkinBtn, equipped, OfflineDataManager::Instance()->unlockedLanoraSkinList);
+}
+
+void ExclusiveStoreUIScript::RefreshRumahSkin(const Ref<ISkinCard>& equipped) {
+    TakeOffOthers(_listRumahSkinBtn, equipped, OfflineDataManager::Instance()->unlockedRumahSkinList);
 }
 
 void ExclusiveStoreUIScript::OpenScreen(const Ref<IUIScreen>& openedScreen) {

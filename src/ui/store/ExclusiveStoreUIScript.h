@@ -18,6 +18,7 @@ class ExclusiveStoreUIScript : public OpenClosePopUp {
     Ref<Image> _detailImage;
     Ref<UITextLanguage> _detailName, _detailInfo;
     std::vector<Ref<ExclusiveStoreDetailScript>> _gridList;
+    std::vector<Ref<ISkinCard>> _listLanoraSkinBtn, _listRumahSkinBtn;  ///< of the venue, of the house
 
     /// Refused while the tutorial chapter runs.
     void OpenMenu() override;
@@ -27,6 +28,10 @@ class ExclusiveStoreUIScript : public OpenClosePopUp {
     void SelectGrid(const Ref<ExclusiveStoreDetailScript>& selected);
     void OpenScreen(const Ref<IUIScreen>& openedScreen);  ///< over the store
     void CloseCurrOpenedScreen();
+
+    /// A card was put on: the others of its kind are not worn any more.
+    void RefreshLanoraSkin(const Ref<ISkinCard>& equipped);
+    void RefreshRumahSkin(const Ref<ISkinCard>& equipped);
 
   protected:
     void OnStarted() override;
