@@ -105,6 +105,7 @@ void SettingsScript::SetSettingsDisplay() {
     renderScaleSlider->SetValueQuietly(Hub()->renderscale);
     if (Preferences::Has(kSettingData)) return;
     ResetData();
+    Hub()->SaveAllData(false, false, false);
     Preferences::SetInt(kSettingData, 1);
 }
 

@@ -63,6 +63,8 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     virtual void CloseUI();
     /// Applies every saved setting.
     void LoadSetting();
+    /// What a new player begins with.
+    void ResetData();
     void SelectSettingPanel(int index);
     void OnClickOpenCustomizeControlBtn();
 
@@ -111,7 +113,6 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
   private:
     using RowListener = void (SettingsScript::*)(int, bool);
     void SetSettingsDisplay();
-    void ResetData();
     void ChangeLanguage(Language);
     /// Gives a row its entries: keys of texts, or plain texts that are no keys.
     void SetupRow(const Ref<UISelectionOption>& row, const std::vector<std::string>& entries, int selected,

@@ -85,7 +85,10 @@ void MainMenuManager::ConfirmLanguage() {
     popUpSelectLanguage->CloseMenu();
 }
 
-void MainMenuManager::ConfirmWardrobe() { Preferences::SetInt(kHasSetLanguage, 1); }
+void MainMenuManager::ConfirmWardrobe() {
+    OfflineDataManager::Instance()->SaveAllData(false, false, false);
+    Preferences::SetInt(kHasSetLanguage, 1);
+}
 
 void MainMenuManager::ResetSaveFile() {
     constexpr float kLoaderShown = 2;  // seconds
@@ -94,7 +97,9 @@ void MainMenuManager::ResetSaveFile() {
         return;
     }
     UIUtilityManager::Instance()->StartLoaderScreen(kLoaderShown, "", [self = Ref<MainMenuManager>(this)] {
-        OfflineDataManager::Instance()->ResetAllData(true, true);
+        OfflineDataManager::Instance()->ResetAllData(true, false);
+        self->settingsMenu->ResetData();
+        OfflineDataManager::Instance()->SaveAllData(false, true, false);
         self->popUpResetAccount->CloseMenu();
         self->popUpSelectLanguage->OpenMenu();
         Preferences::SetInt(kHasSetLanguage, -1);

@@ -102,6 +102,7 @@ const std::map<std::string, std::string>& InputManager::KeyNames() {
         {"pad:RightTrigger", "RT"},
         {"pad:LeftStickPress", "LS"},
         {"pad:RightStickPress", "RS"},
+        {"pad:Select", "Select"},
         {"pad:Left", "<sprite=ui-controller> <sprite=ui-arrow-left>"},
         {"pad:Right", "<sprite=ui-controller> <sprite=ui-arrow-right>"},
         {"pad:Up", "<sprite=ui-controller> <sprite=ui-arrow-up>"},
