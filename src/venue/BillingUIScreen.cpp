@@ -2,9 +2,14 @@
 
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/UITextLanguage.h"
+#include "core/GameManager.h"
 #include "engine/ui/Text.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
+#include "story/TutorialUIBlockerScript.h"
+#include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
+#include "ui/store/UnlockEnum.h"
 #include "ui/widgets/UITabButton.h"
 #include "venue/LanoraManager.h"
 #include "venue/stations/LanoraTableScript.h"
@@ -13,7 +18,7 @@ DESCRIBE(BillingTab) { FIELDS(button, redInfo, panel, billingGridParent); }
 DESCRIBE(BillingUIBillingInfoGrid) { FIELDS(partEnum, line, priceText); }
 DESCRIBE(BillingUIScreen) {
     FIELDS(tabs, UIBillingUIGrid, billingInfoPopup, billingInfoPopupTitle, billingInfoGrid, billingInfoPriceText,
-           OnBillingAvailable);
+           acceptAllButton, OnBillingAvailable);
     OPERATIONS(OnClickSwitchTab, AcceptAllBilling, ClosePopupBillingInfo, OpenMenu, CloseUI);
 }
 
@@ -44,6 +49,24 @@ void BillingUIScreen::OpenMenu() {
     OpenClosePopUp::OpenMenu();
     TabSelected = -1;
     OnClickSwitchTab(0);
+    GameUIScreensManager::Instance()->HighlightBetween("Story0-9", "Story0-10",
+                                                       TutorialUIBlockerIDEnum::Q10HighlightAccBillingBtn);
+}
+
+void BillingUIScreen::CloseMenu() {
+    OpenClosePopUp::CloseMenu();
+    GameUIScreensManager::Instance()->HighlightBetween("Story0-10", "Story0-11", TutorialUIBlockerIDEnum::Q6ExitPcOpBtn);
+}
+
+/// It may be bought while the window waits behind the store.
+void BillingUIScreen::OnStarted() {
+    GameManager::Instance()->onUnlockPurchased.Add(this, [this](const std::string&) { OnEnabled(); });
+}
+
+void BillingUIScreen::OnEnabled() {
+    const std::vector<std::string>& bought = OfflineDataManager::Instance()->buyableUnlockedList;
+    bool owned = std::find(bought.begin(), bought.end(), EnumName(UnlockEnum::AcceptAllBilling)) != bought.end();
+    if (acceptAllButton) acceptAllButton->SetActive(owned);
 }
 
 void BillingUIScreen::OnClickSwitchTab(int index) {

@@ -43,11 +43,13 @@ class BillingUIScreen : public OpenClosePopUp {
     Ref<UITextLanguage> billingInfoPopupTitle;
     std::vector<BillingUIBillingInfoGrid> billingInfoGrid;
     Ref<Text> billingInfoPriceText;
+    Ref<Object> acceptAllButton;  ///< there once it was bought
 
     /// Whether a proposal of that kind waits now.
     Event<StationKind, bool> OnBillingAvailable;
 
     void OpenMenu() override;
+    void CloseMenu() override;
     void CloseUI() override { CloseMenu(); }
     void OnClickSwitchTab(int index);
     void AcceptAllBilling();  ///< those of the tab in view
@@ -65,6 +67,8 @@ class BillingUIScreen : public OpenClosePopUp {
     static std::string TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign);  ///< "PC #1"
 
   protected:
+    void OnStarted() override;
+    void OnEnabled() override;
     void OnUpdate() override;
 
   private:

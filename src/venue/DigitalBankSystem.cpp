@@ -9,7 +9,7 @@
 DESCRIBE(DigitalBankUpgradeTier) { FIELDS(storeCapacity, unlockPrice); }
 DESCRIBE(DigitalBankSystem) {
     FIELDS(maxDur, payPrice, payAddDur, upgradeTiers, OnStoredMoneyChanges, maxStoredMoney);
-    OPERATIONS(TakeMoney, PayAddDur, ActivateBankFirstTime);
+    OPERATIONS(TakeMoney, PayAddDur, ActivateBankFirstTime, SetActive);
 }
 
 void DigitalBankSystem::OnUpdate() {

@@ -23,7 +23,7 @@ class DigitalBankSystem : public Component {
     Event<float> OnStoredMoneyChanges;
 
     // --- state
-    bool isActive = false;    ///< switched on by the story; not saved
+    bool isActive = false;    ///< not saved: whoever switched it on does so again
     float maxStoredMoney = 10000;
     float currStoredMoney = 0;
     float timer = 0;          ///< seconds of charge left; drains while the venue is open
@@ -36,7 +36,8 @@ class DigitalBankSystem : public Component {
     void TakeMoney();
     void PayAddDur();
     bool Upgrade();
-    void ActivateBankFirstTime();
+    void ActivateBankFirstTime();  ///< with a full charge
+    void SetActive(bool active) { isActive = active; }
     void LoadTier(int tier);
 
   protected:

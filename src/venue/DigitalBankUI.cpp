@@ -16,7 +16,7 @@
 DESCRIBE(DigitalBankUI) {
     FIELDS(_maxSlider, _batterySlider, _maxMoneyText, _batteryLevel, _batteryChargePrice, _batteryGreen, _batteryRed,
            _upgradablePanel, _maxPanel, _levelCurrent, _levelNext, _levelCurrentMaxMoneyCapacity,
-           _levelNextMaxMoneyCapacity, _levelUpgradePrice, _levelMaxMoneyCapacity, _levelUpgradeIcon);
+           _levelNextMaxMoneyCapacity, _levelUpgradePrice, _levelMaxMoneyCapacity, _levelUpgradeIcon, _noMoneyPanel);
     OPERATIONS(TakeMoney, PayMoney, UpgradeTier);
 }
 
@@ -80,5 +80,6 @@ void DigitalBankUI::TakeMoney() { Bank()->TakeMoney(); }
 void DigitalBankUI::PayMoney() { Bank()->PayAddDur(); }
 
 void DigitalBankUI::UpgradeTier() {
-    if (Bank()->Upgrade()) UpdateUpgradeUI();
+    if (!Bank()->Upgrade()) return _noMoneyPanel->OpenMenu();
+    UpdateUpgradeUI();
 }

@@ -22,6 +22,7 @@ class DigitalBankUI : public OpenClosePopUp {
     Ref<Text> _levelCurrent, _levelNext, _levelCurrentMaxMoneyCapacity, _levelNextMaxMoneyCapacity,
         _levelUpgradePrice, _levelMaxMoneyCapacity;
     Ref<Image> _levelUpgradeIcon;
+    Ref<OpenClosePopUp> _noMoneyPanel;  ///< it can't be enlarged now
 
     void OpenMenu() override;
     void CloseUI() override { CloseMenu(); }

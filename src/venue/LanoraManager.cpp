@@ -32,12 +32,22 @@ DESCRIBE(CustomerSetupAnimClass) {
 DESCRIBE(LanoraManager) {
     FIELDS(randomBillingsList, tutorialBilling, monitor, consoleTV, arcadeScreen, smartphoneScreen, pcBeingHackedMat,
            custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem, spawnStainManager,
-           OnLanoraOpenStatusChanged, OnSetupComplete, OnBillingAccepted);
+           OnLanoraOpenStatusChanged, OnSetupComplete, OnCustomerSeated, OnBillingAccepted, OnCustomerRestored,
+           OnHackerCaught, OnCustomerDone, OnCustomerGoesToPay, OnCustomerPaid, OnCustomerLeaves);
     OPERATIONS(SetIsLanoraOpen, ToggleOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
                UsirCustomerMatiListrik);
 }
 
 namespace {
+/// Quests that a new station takes a step on, once the one before was claimed.
+constexpr struct {
+    StationKind kind;
+    const char *before, *quest;
+} kSetupQuests[] = {{StationKind::Console, "console-4", "console-5"},
+                    {StationKind::Arcade, "arcade-3", "arcade-4"},
+                    {StationKind::Arcade, "arcade-2-4", "arcade-2-5"},
+                    {StationKind::Smartphone, "mobile-5", "mobile-6"}};
+
 void NobodyWaitsForPaying() {
     if (!PopupTextManager::HasInstance()) return;
     Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;
@@ -123,6 +133,11 @@ void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
     if (setup) {
         stations[size_t(setup->Kind())].push_back(setup);
         UpdateTableNumbers();
+        for (const auto& turn : kSetupQuests) {
+            if (turn.kind == setup->Kind() && QuestManager::HasInstance()) {
+                QuestManager::Instance()->AddProgressInTurn(turn.before, turn.quest);
+            }
+        }
     }
     if (billingScreen) billingScreen->CreatePC(setup);
     if (setup) OnSetupComplete(setup);

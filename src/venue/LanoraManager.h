@@ -56,8 +56,17 @@ class LanoraManager : public SceneInstance<LanoraManager> {
     Ref<EventChanceSpawnStains> spawnStainManager;  ///< absent: the floor stays clean
 
     Event<bool> OnLanoraOpenStatusChanged;  ///< on every assignment
-    Event<Ref<LanoraTableScript>> OnSetupComplete;    ///< a station entered the registry
-    Event<Ref<LanoraTableScript>> OnBillingAccepted;  ///< by the operator, not by a load
+    Event<Ref<LanoraTableScript>> OnSetupComplete;  ///< a station entered the registry
+
+    // --- the round of a customer, for the story and for troubles that pick one
+    Event<Ref<CustomerScript>> OnCustomerSeated;    ///< and waits for the operator
+    Event<Ref<CustomerScript>> OnBillingAccepted;   ///< whoever wants this customer sets its trouble now
+    Event<Ref<CustomerScript>> OnCustomerRestored;  ///< found playing in the save, with the trouble that it had
+    Event<Ref<CustomerScript>> OnHackerCaught;      ///< hit by the player while it hacked
+    Event<Ref<CustomerScript>> OnCustomerDone;      ///< its time is over
+    Event<Ref<CustomerScript>> OnCustomerGoesToPay;
+    Event<Ref<CustomerScript>> OnCustomerPaid;
+    Event<Ref<CustomerScript>> OnCustomerLeaves;
 
     /// Open for customers. Closing turns away those who are still walking in.
     bool IsLanoraOpen() const { return isLanoraOpen; }

@@ -11,7 +11,10 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/DayNightManager.h"
+#include "items/RewardData.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
+#include "story/TutorialUIBlockerScript.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/store/ExclusiveStoreUIScript.h"
@@ -23,8 +26,8 @@ DESCRIBE(PcOpScreen) {
     FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
            tutorialCollectionScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
            coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon, dayIcon, nightIcon,
-           OnOpenPC);
-    OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus);
+           disableOnLootbox, claimRewardQuestArcadeBtn, OnOpenPC, OnClosed);
+    OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus, DisableExit, OnClickClaimRewardCoinQArcade);
 }
 
 static bool RefusesInTutorial() {
@@ -93,6 +96,17 @@ void PcOpScreen::OpenMenu() {
     RefreshUI();
 }
 
+void PcOpScreen::CloseMenu() {
+    OpenClosePopUp::CloseMenu();
+    if (QuestManager::IsTutorialRunning()) {
+        Ref<QuestManager> quests = QuestManager::Instance();
+        Ref<TutorialUIBlockerScript> highlights = GameUIScreensManager::Instance()->tutorialUIBlocker;
+        bool hasServed = quests->IsCompletedQuestClaimed("Story0-10") && !quests->IsCompletedQuestClaimed("Story0-11");
+        if (hasServed && highlights) highlights->DeactivateBlocker();
+    }
+    OnClosed();
+}
+
 void PcOpScreen::CloseUI() {
     SaveStateWindow();
     OpenClosePopUp::CloseUI();
@@ -102,6 +116,34 @@ void PcOpScreen::RefreshUI() {
     RefreshLanoraOpenStatus();
     Ref<DigitalBankSystem> bank = LanoraManager::HasInstance() ? LanoraManager::Instance()->bankSystem : nullptr;
     if (bankApp) bankApp->SetActive(bank && bank->isActive);
+    if (claimRewardQuestArcadeBtn) claimRewardQuestArcadeBtn->SetActive(IsCoinRewardWaiting());
+}
+
+// --- coins, once
+
+static constexpr const char* kCoinsOffered = "ShowClaimBtnCoinQArcade";
+static constexpr const char* kCoinsClaimed = "ClaimedCoinQArcade";
+
+bool PcOpScreen::IsCoinRewardWaiting() {
+    const std::vector<std::string>& markers = OfflineDataManager::Instance()->easterEggList;
+    auto has = [&](const char* marker) { return std::find(markers.begin(), markers.end(), marker) != markers.end(); };
+    return has(kCoinsOffered) && !has(kCoinsClaimed);
+}
+
+void PcOpScreen::OnClickClaimRewardCoinQArcade() {
+    if (!IsCoinRewardWaiting()) return;
+    constexpr float kCoins = 25;
+    GameManager::Instance()->AddCurrency(MoneyType::Coin, kCoins, false);
+    GameUIScreensManager::Instance()->OpenRewardScreen({RewardData({0, 0}, RewardTypeEnum::Coin, kCoins)});
+    OfflineDataManager::Instance()->easterEggList.push_back(kCoinsClaimed);
+    OfflineDataManager::Instance()->SaveAllData(true, true, true);
+    RefreshUI();
+}
+
+void PcOpScreen::DisableExit(bool state) {
+    _btnSound->SetIsInteractableAndAnimated(!state);
+    for (const Ref<Object>& one : disableOnLootbox) one->SetActive(!state);
+    GameUIScreensManager::Instance()->SetIsPCShortcutDisabled(state);
 }
 
 void PcOpScreen::RefreshLanoraOpenStatus() {

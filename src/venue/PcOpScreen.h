@@ -37,9 +37,14 @@ class PcOpScreen : public OpenClosePopUp {
     Ref<Image> dayNightIcon;
     Asset<Sprite> dayIcon, nightIcon;
 
+    std::vector<Ref<Object>> disableOnLootbox;  ///< ways out that are gone while a loot box spins
+    Ref<Object> claimRewardQuestArcadeBtn;      ///< coins that the story gives once
+
     Event<bool> OnOpenPC;  ///< shown on the PC (true) or on the tablet
+    Event<> OnClosed;      ///< on the PC
 
     void OpenMenu() override;
+    void CloseMenu() override;
     void CloseUI() override;
     void RefreshUI();
     void RefreshLanoraOpenStatus();
@@ -49,6 +54,8 @@ class PcOpScreen : public OpenClosePopUp {
     void SetScreenAsPC(bool state, bool isDeactivateAll);
     void OpenTutorial();
     void OpenPhotoMode();
+    void DisableExit(bool state);  ///< a loot box spins: nobody leaves
+    void OnClickClaimRewardCoinQArcade();
 
   protected:
     void OnStarted() override;
@@ -57,6 +64,7 @@ class PcOpScreen : public OpenClosePopUp {
   private:
     std::vector<bool>& OpenWindows() { return _isPCOpen ? _statePC : _stateTablet; }
     void RefreshBlackout();
+    static bool IsCoinRewardWaiting();
     void SetMoneyText(float val);
     void SetCrystalText(float val);
     void SetCoinText(float val);

@@ -13,6 +13,17 @@ class PcOpScript : public Component {
     Ref<Object> custBayarPosAreaBoundaryTopLeft, custBayarPosAreaBoundaryBotRight;  ///< corners of the place to pay
 
     void Interacted();
+    /// For scenes that seat the player there: the view moves to the monitor at once, the HUD goes.
+    void InteractIn();
+    void InteractOut();
+    bool IsPlayerInPC() const { return isPlayerInPC; }
+    Event<> OnExitAnimComplete;  ///< the player stands again
+
     /// Somewhere between the corners.
     Vec3 GetRandomCustBayarPos() const;
+
+  private:
+    Routine SitDown();
+    void GetUp();
+    bool isPlayerInPC = false;
 };

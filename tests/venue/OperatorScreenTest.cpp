@@ -5,12 +5,14 @@
 #include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
 #include "interaction/TriggerEventBaseClass.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 #include "venue/BillingUIScreen.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
+#include "venue/PcOpScreen.h"
 #include "venue/PcOpScript.h"
 
 namespace {
@@ -92,6 +94,63 @@ TEST_F(OperatorScreenTest, TheBankIsThereOnceItWorksAndPaysOutWhatItHolds) {
     EXPECT_EQ(GameManager::Instance()->moneyLp(), 500);
     Tap("Enlarge");
     EXPECT_EQ(bank->currTier, 1) << "without the money";
+    EXPECT_TRUE(IsShown("Can't enlarge"));
+}
+
+TEST_F(OperatorScreenTest, CoinsThatTheStoryGivesAreClaimedOnce) {
+    std::vector<std::string>& markers = OfflineDataManager::Instance()->easterEggList;
+    TakeTablet();
+    EXPECT_FALSE(IsShown("Coin gift"));
+    Tap("Off");
+    markers.push_back("ShowClaimBtnCoinQArcade");
+    TakeTablet();
+    float before = GameManager::Instance()->moneyCoin();
+    Tap("Coin gift");
+    EXPECT_EQ(GameManager::Instance()->moneyCoin(), before + 25);
+    EXPECT_FALSE(IsShown("Coin gift"));
+    GameUIScreensManager::Instance()->pcOpScreen->OnClickClaimRewardCoinQArcade();
+    EXPECT_EQ(GameManager::Instance()->moneyCoin(), before + 25);
+}
+
+TEST_F(OperatorScreenTest, NobodyLeavesWhileALootBoxSpins) {
+    SitDown();
+    Ref<PcOpScreen> screen = GameUIScreensManager::Instance()->pcOpScreen;
+    screen->DisableExit(true);
+    Ui::Tap(Find("Off"));
+    Run(0.5f);
+    EXPECT_TRUE(GameUIScreensManager::Instance()->IsScreenOpen());
+    screen->DisableExit(false);
+    Tap("Off");
+    EXPECT_FALSE(GameUIScreensManager::Instance()->IsScreenOpen());
+}
+
+TEST_F(OperatorScreenTest, WhoIsSeatedAtTheDeskStandsUpHoweverTheScreenCloses) {
+    Ref<PcOpScript> desk = LanoraManager::Instance()->pcOP;
+    for (bool byItself : {true, false}) {
+        desk->InteractIn();
+        Run(0.5f);
+        EXPECT_TRUE(desk->IsPlayerInPC());
+        EXPECT_TRUE(desk->deskVCam->IsActive());
+        byItself ? desk->InteractOut() : Tap("Off");
+        Run(0.6f);
+        EXPECT_FALSE(desk->IsPlayerInPC());
+        EXPECT_FALSE(desk->deskVCam->IsActive());
+        EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+    }
+}
+
+TEST_F(OperatorScreenTest, TheBankIsConnectedOnceAtItsTerminalAndStaysConnected) {
+    Ref<TriggerEventBaseClass> connect = Find("Bank Terminal")->Find("Connect")->Get<TriggerEventBaseClass>();
+    EXPECT_FALSE(connect->IsLevelRequirementMet());
+    connect->Execute();
+    EXPECT_TRUE(LanoraManager::Instance()->bankSystem->IsAvailable());
+    LanoraManager::Instance()->bankSystem->timer = 100;
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    SetUp();
+    Ref<DigitalBankSystem> bank = LanoraManager::Instance()->bankSystem;
+    EXPECT_TRUE(bank->IsAvailable());
+    EXPECT_LT(bank->timer, 101) << "without a new charge";
 }
 
 }  // namespace

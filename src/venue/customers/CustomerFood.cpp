@@ -49,6 +49,7 @@ void CustomerScript::OnPCUpdate() {
     if (timer < foodOrderDelay) return;
     hasOrderedFood = true;
     if (CheckFoodOrderComplete()) return;
+    canvas->HideAllPanel(0);
     ShowOrder(true);
     LanoraManager::Instance()->CustomerStartOrderingFood(this);
 }
@@ -87,6 +88,17 @@ void CustomerScript::FoodGiven(Asset<BuildSystem::BuildItem> givenFood) {
     if (CheckFoodOrderComplete()) EndOrder();
     AudioManager::Instance()->PlaySFX("Place");
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::FoodDrink, 1);
+}
+
+void CustomerScript::StaffServeFood(const std::vector<FoodStaffHeldFood>& staffHeldFood) {
+    for (const FoodStaffHeldFood& held : staffHeldFood) {
+        if (!held.buildItem || held.amountHeld < held.amountNeeded) continue;
+        for (CustomerFoodOrder& line : foodToOrder) {
+            if (line.isOrdering && line.FoodID() == held.buildItem->itemID) line.amountGiven = line.amountOrdered;
+        }
+    }
+    canvas->RefreshFoodOrderCanvas(foodToOrder);
+    if (CheckFoodOrderComplete()) EndOrder();
 }
 
 std::string CustomerScript::GetJSONFoodOrdered() const {

@@ -16,6 +16,13 @@ struct CustomerFoodOrder {
     std::string FoodID() const { return buildItem ? buildItem->itemID : ""; }
 };
 
+/// Food that a member of the staff carries to a customer.
+struct FoodStaffHeldFood {
+    Asset<BuildSystem::BuildItem> buildItem;
+    int amountHeld = 0;
+    int amountNeeded = 0;
+};
+
 /// A line as the station saves it.
 struct SavedCustomerFoodOrder {
     RECORD(SavedCustomerFoodOrder);

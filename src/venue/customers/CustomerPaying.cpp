@@ -59,7 +59,6 @@ void CustomerScript::CustomerInQueueCheckBayarBank() {
 }
 
 float CustomerScript::AmountOwed() const {
-    constexpr float kIncomeFactor = 4, kFoodFactor = 3;
     Ref<LanoraManager> venue = LanoraManager::Instance();
     float food = 0;
     for (const CustomerFoodOrder& line : foodToOrder) {
@@ -88,6 +87,7 @@ void CustomerScript::CustomerBayar(bool isInteractAccBayar) {
     ShowPayment(amount);
     BikinExit(-1, false, false, 0);
     if (isInteractAccBayar) AudioManager::Instance()->PlaySFX("Receive Money");
+    LanoraManager::Instance()->OnCustomerPaid(this);
 }
 
 void CustomerScript::ShowPayment(float amount) {
@@ -99,6 +99,7 @@ void CustomerScript::ShowPayment(float amount) {
 bool CustomerScript::Punched(bool) {
     auto achieve = [] { AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::CustomerRusuh, 1); };
     if (State() == CustomerState::HackingPC) {
+        LanoraManager::Instance()->OnHackerCaught(this);
         achieve();
         PlayHackingAnim(false);
         fsm.ChangeState(CustomerState::OnPC);

@@ -5,6 +5,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
+#include "events/EventChanceSpawnStains.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/NPCAnimatorControllerScript.h"
@@ -145,6 +146,7 @@ void CustomerScript::WalkToPCUpdate() {
     timer = 0;
     canvas->ActivatePatienceWaitBillingPanel(targetedSetup);
     targetedSetup->CallBilling(LanoraManager::Instance()->GetRandomBillingDuration());
+    LanoraManager::Instance()->OnCustomerSeated(this);
 }
 
 // --- at the station
@@ -172,25 +174,43 @@ void CustomerScript::BillingAccepted(bool calledOnLoad, bool loadAsHacker, bool 
     hasBillingAccepted = true;
     anim->PlayIdleSitting(false, kSitPlaying);
     canvas->HideAllPanel(0);
-    if (calledOnLoad) trouble = loadAsHacker ? CustomerTrouble::Hacker : loadBocil ? CustomerTrouble::Kid : CustomerTrouble::None;
+    if (calledOnLoad) {
+        if (loadAsHacker || loadBocil) SetTrouble(loadAsHacker ? CustomerTrouble::Hacker : CustomerTrouble::Kid);
+        LanoraManager::Instance()->OnCustomerRestored(this);
+    } else {
+        LanoraManager::Instance()->OnBillingAccepted(this);
+    }
     CheckAndInitFoodOrder();
 }
 
+void CustomerScript::SetTrouble(CustomerTrouble by) {
+    trouble = by;
+    if (by != CustomerTrouble::None) chanceToOrderFood = -1;
+}
+
 void CustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
+    Ref<LanoraManager> venue = LanoraManager::Instance();
+    venue->OnCustomerDone(this);
     if (_isAnnoyed) {
         LoseRating(&RatingManager::xpReductionCustomerDigangguBocil);
         isGoodRating = false;
         isAngry = true;
     }
-    if (LanoraManager::Instance()->isInternetDown) {
+    if (venue->spawnStainManager && venue->spawnStainManager->IsDirty()) {
+        LoseRating(&RatingManager::xpReductionLantaiKotor);
+        isGoodRating = false;
+        isJijik = true;
+    }
+    if (venue->isInternetDown) {
         LoseRating(&RatingManager::xpReductionCustomerDoneBillingMatiInternet);
         canvas->ActivateAngry();
         isGoodRating = false;
         isAngry = true;
     }
+    if (venue->spawnStainManager) venue->spawnStainManager->Execute(object());
     bayarBillingHour = billing;
     bayarBonusBilling = bonus;
-    Ref<ToiletSystem> toilets = LanoraManager::Instance()->toiletSystem;
+    Ref<ToiletSystem> toilets = venue->toiletSystem;
     targetedToilet = toilets ? toilets->GetEmptyStall() : nullptr;
     if (targetedToilet) {
         inToiletDur = Random::Range(inToiletRandomDur.x, inToiletRandomDur.y);
@@ -257,6 +277,7 @@ void CustomerScript::BikinExit(float reduceRating, bool isRunning, bool isRandom
     Show(triggerInteractBayar, false);
     SetDestinationToTarget(despawnPoint->Position(), isRunning, isRandomAnim, notRandomAnimType);
     if (from != CustomerState::WalkToDespawn) fsm.ChangeState(CustomerState::WalkToDespawn);
+    LanoraManager::Instance()->OnCustomerLeaves(this);
 }
 
 void CustomerScript::UsirCustBelomSampe() {
@@ -313,6 +334,7 @@ void CustomerScript::MatiKenaBomb(const Ref<Object>& bombPos) {
     if (targetedSetup && targetedSetup->Customer() == this) targetedSetup->CustomerLeft(this);
     if (LanoraManager::Instance()->toiletSystem) LanoraManager::Instance()->toiletSystem->CustomerLeaveStall(targetedToilet);
     fsm.ChangeState(CustomerState::Dead);
+    LanoraManager::Instance()->OnCustomerLeaves(this);
     auto ragdoll = Get<RagdollController>();
     if (!ragdoll) return;
     if (auto body = object()->GetInChildren<Animator>()) body->SetEnabled(false);

@@ -38,6 +38,9 @@ class CustomerScript : public Component, public IPunchableObject {
     COMPONENT(CustomerScript, Component);
 
   public:
+    static constexpr float kIncomeFactor = 4;  ///< on everything that a customer pays
+    static constexpr float kFoodFactor = 3;    ///< on food besides
+
     // --- settings
     float continousSetDestinationDelay = 0.5f;  ///< seconds
     Vec3 sitPosOffset{0}, sitPosOffsetConsole{0}, sitPosOffsetStanding{0};  ///< in the frame of the station's spot
@@ -90,12 +93,15 @@ class CustomerScript : public Component, public IPunchableObject {
     void SetCustomerState(CustomerState state) { fsm.ChangeState(state); }
     void CustomerInQueueCheckBayarBank();
     bool IsOrderingFood() const;
+    /// What the cook carries; an item that it has too few of stays with it.
+    void StaffServeFood(const std::vector<FoodStaffHeldFood>& staffHeldFood);
     void SetCustomerScared();
     void SetCustomerAnnoyed(bool value) { _isAnnoyed = value; }
     void PlayHackingAnim(bool value);
     /// Thrown down by an explosion there.
     void MatiKenaBomb(const Ref<Object>& bombPos);
-    CustomerTrouble trouble = CustomerTrouble::None;
+    /// An obstacle event takes the customer, who then has no mind for food. LanoraManager tells when.
+    void SetTrouble(CustomerTrouble by);
     bool IsHackerTarget() const { return trouble == CustomerTrouble::Hacker; }
     bool IsKidTarget() const { return trouble == CustomerTrouble::Kid; }
 
@@ -160,6 +166,7 @@ class CustomerScript : public Component, public IPunchableObject {
     void CustomerBayar(bool isInteractAccBayar);
     void ShowPayment(float amount);
 
+    CustomerTrouble trouble = CustomerTrouble::None;
     simpleFSM<CustomerState> fsm;
     Ref<NavAgent> agent;
     Ref<NPCAnimatorControllerScript> anim;

@@ -42,6 +42,7 @@ void CustomerScript::GoToPay(bool byPath) {
     if (!byPath || !SetNavPath(bayarPos, pcToTempatBayarPath)) SetDestinationToTarget(bayarPos, false, false, 0);
     SetAvoidance(false);
     fsm.ChangeState(CustomerState::WalkToTempatBayar);
+    LanoraManager::Instance()->OnCustomerGoesToPay(this);
 }
 
 void CustomerScript::StopMoving(bool isSitting, bool isRandomIdleAnim, int notRandomAnimType) {

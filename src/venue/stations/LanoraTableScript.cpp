@@ -325,7 +325,6 @@ void LanoraTableScript::AcceptBilling() {
     SetState(PCState::InUse);
     customer->BillingAccepted(false, false, false);
     for (const QuestTurn& turn : rules.acceptQuests) QuestManager::Instance()->AddProgressInTurn(turn.before, turn.quest);
-    LanoraManager::Instance()->OnBillingAccepted(this);
 }
 
 void LanoraTableScript::RejectBilling() {
@@ -432,6 +431,7 @@ void LanoraTableScript::LoadCustomerSpawnedOnPC(const Ref<CustomerScript>& cust)
     EndLoading();
     customer = cust;
     SetState(PCState::InUse);
+    HitungBillingPrice();  // what makes up the bonus; its sum stays as it was agreed
     timer = billing.timer;
     billingDuration = billing.duration;
     totalBonusBilling = billing.bonus;

@@ -1,0 +1,124 @@
+// What can happen to a customer beside the usual road, in the real town.
+#include "engine/Random.h"
+#include "events/EventChanceSpawnStains.h"
+#include "interaction/tools/Gunting.h"
+#include "items/InventoryManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/VenueWorld.h"
+#include "venue/customers/CustomerHairCutInteract.h"
+#include "venue/customers/CustomerSpawnerScript.h"
+#include "venue_services/RatingManager.h"
+
+namespace {
+
+class CustomerTest : public VenueWorld {
+  protected:
+    Ref<LanoraManager> venue() { return LanoraManager::Instance(); }
+    /// Seated, with the proposal accepted.
+    Ref<CustomerScript> Play(const Ref<LanoraTableScript>& pc) {
+        Ref<CustomerScript> customer = WaitForCustomer(pc);
+        customer->percentageChanceKabur = 0;
+        pc->AcceptBilling();
+        return customer;
+    }
+    /// To the end of its time.
+    void Finish(const Ref<LanoraTableScript>& pc) {
+        EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::Standby; }, pc->BillingDuration() + 1));
+    }
+    static float Rating() { return RatingManager::Instance()->totalXP; }
+};
+
+TEST_F(CustomerTest, WhatTheRowPromisesIsPaidAndNothingElseMovesTheMoney) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> customer = Play(pc);
+    float promised = 4 * venue()->GetInitialBillingPrice(pc->BillingDuration(), pc->GetTotalBonusBilling(), pc);
+    float before = Money();
+    ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 200));
+    EXPECT_EQ(Money(), before);
+    customer->OnInteractAcceptBayar();
+    EXPECT_FLOAT_EQ(Money(), before + promised);
+}
+
+TEST_F(CustomerTest, AHackerIsChosenCaughtAndThenPlaysOn) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    venue()->OnBillingAccepted.Add(pc.Get(), [](const Ref<CustomerScript>& who) { who->SetTrouble(CustomerTrouble::Hacker); });
+    int caught = 0;
+    venue()->OnHackerCaught.Add(pc.Get(), [&](const Ref<CustomerScript>&) { ++caught; });
+    Ref<CustomerScript> customer = Play(pc);
+    EXPECT_TRUE(customer->IsHackerTarget());
+    EXPECT_FALSE(customer->Punched(false)) << "before it hacks it is a guest";
+    customer->SetCustomerState(CustomerState::HackingPC);
+    EXPECT_TRUE(customer->Punched(false));
+    EXPECT_EQ(caught, 1);
+    EXPECT_EQ(customer->State(), CustomerState::OnPC);
+    EXPECT_FALSE(customer->IsHackerTarget());
+    customer->SetCustomerState(CustomerState::HackingPC);
+    customer->Kabur(-1, -1);
+    float before = Money();
+    EXPECT_TRUE(customer->Punched(false));
+    EXPECT_EQ(Money(), before) << "a hacker who got away owes nothing";
+}
+
+TEST_F(CustomerTest, TheKidAndTheOutageCostRatingEachAndThePaymentBringsNone) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    RatingManager::Instance()->AddXP(500, false);
+    Ref<CustomerScript> customer = Play(pc);
+    customer->SetCustomerAnnoyed(true);
+    venue()->MatiInternet();
+    float before = Rating();
+    Finish(pc);
+    const RatingManager& rating = *RatingManager::Instance();
+    EXPECT_NEAR(before - Rating(), rating.xpReductionCustomerDigangguBocil + rating.xpReductionCustomerDoneBillingMatiInternet, 0.02f);
+    before = Rating();
+    ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 100));
+    customer->OnInteractAcceptBayar();
+    EXPECT_EQ(Rating(), before);
+}
+
+/// Whatever a customer did when the game was left, its station serves the next one.
+TEST_F(CustomerTest, NoStationHangsAfterComingBack) {
+    const std::pair<const char*, std::function<void(const Ref<LanoraTableScript>&)>> moments[] = {
+        {"on the way", [&](const Ref<LanoraTableScript>& pc) { RunUntil([&] { return pc->State() == PCState::Reserved; }, 60); }},
+        {"proposing", [&](const Ref<LanoraTableScript>& pc) { WaitForCustomer(pc); }},
+        {"in a blackout", [&](const Ref<LanoraTableScript>& pc) { Play(pc); Run(3); venue()->MatiListrik(); }},
+        {"on the toilet", [&](const Ref<LanoraTableScript>& pc) {
+             Ref<CustomerScript> who = Play(pc);
+             EXPECT_TRUE(RunUntil([&] { return who->State() == CustomerState::IdleInToilet; }, 200));
+         }},
+        {"waiting to pay", [&](const Ref<LanoraTableScript>& pc) {
+             Ref<CustomerScript> who = Play(pc);
+             EXPECT_TRUE(RunUntil([&] { return who->State() == CustomerState::NungguBayar; }, 200));
+         }}};
+    BuildPC();
+    for (const auto& [what, reach] : moments) {
+        SCOPED_TRACE(what);
+        reach(venue()->Stations(StationKind::PC).at(0));
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        Restart();
+        EnterTown();
+        ASSERT_TRUE(RunUntil([&] { return !venue()->Stations(StationKind::PC).empty(); }));
+        Ref<LanoraTableScript> pc = venue()->Stations(StationKind::PC)[0];
+        EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::Reserved; }, 100)) << EnumName(pc->State());
+    }
+}
+
+TEST_F(CustomerTest, ScissorsMakeAnItemOfACustomersHairOnce) {
+    Ref<Object> guest = world().Copy(Asset<Template>("customers/man-casual"));
+    Frame();
+    Ref<GuntingInteractable> target = guest->GetInChildren<CustomerHairCutInteract>();
+    Ref<InventoryManager> bag = InventoryManager::Instance();
+    auto locks = [&] { return bag->DestroyItemTypeAll("hair", InventoryManager::InventoryTypeEnum::GlobalBag, ItemSourceChangeEnum::System); };
+    Asset<BuildSystem::BuildItem> stone("Build Items/furniture/football");
+    while (bag->AddItem(stone)) {
+    }
+    target->Interacted(1);
+    EXPECT_TRUE(target->object()->IsActive()) << "with a full bag";
+    bag->DestroyItem("football", InventoryManager::InventoryTypeEnum::GlobalBag, ItemSourceChangeEnum::System);
+    target->Interacted(1);
+    EXPECT_EQ(locks(), 1);
+    EXPECT_FALSE(target->object()->IsActive());
+    EXPECT_FALSE(guest->Find("Body/Hips/Chest/Head/Hair")->IsActive());
+}
+
+}  // namespace
