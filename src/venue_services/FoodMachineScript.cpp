@@ -1,5 +1,6 @@
 #include "venue_services/FoodMachineScript.h"
 
+#include "combat/EnemyHealthDisplay.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
@@ -16,7 +17,7 @@ DESCRIBE(FoodMachineInteractableContainer) {
            interactingVisualGameobjects, interactingParticle);
 }
 DESCRIBE(FoodMachineScript) {
-    FIELDS(interactables, anim, onTargetInteractPickableMinigame, onFireInteract, totalCounterForMalfunction);
+    FIELDS(interactables, anim, progressBar, onTargetInteractPickableMinigame, onFireInteract, totalCounterForMalfunction);
     OPERATIONS(Interact, SetRusak, FixEventRusak, ForceFinish, AnimEventSpawnPickable, AnimEventAnimationDone);
 }
 DESCRIBE(OnTriggerInteractFoodMachine) {
@@ -94,11 +95,15 @@ Routine FoodMachineScript::CheckSpotAndCook(FoodTypeEnum foodType) {
     button.SetCooking(true);
     timer = 0;
     currCookingDur = FoodMachinesManager::Instance()->GetInteractDur(*this);
+    if (!progressBar) co_return;
+    progressBar->SetHP(currCookingDur);
+    progressBar->DisplayHealth();
 }
 
 void FoodMachineScript::OnUpdate() {
     if (currCookingDur <= 0) return;
     timer += Time::Delta();
+    if (progressBar) progressBar->UpdateHealthUI(timer);
     if (timer < currCookingDur) return;
     AnimEventSpawnPickable();
     if (anim) anim->Fire("done");
@@ -106,6 +111,7 @@ void FoodMachineScript::OnUpdate() {
 
 void FoodMachineScript::StopCooking() {
     if (foodToSpawn >= 0) interactables[size_t(foodToSpawn)].SetCooking(false);
+    if (progressBar && currCookingDur > 0) progressBar->HideHealth(false);
     currCookingDur = -1;
     timer = 0;
 }

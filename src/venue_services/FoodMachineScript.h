@@ -9,6 +9,7 @@ namespace engine {
 class Animator;
 class Collider;
 }  // namespace engine
+class EnemyHealthDisplay;
 class OnTriggerInteractFire;
 class TargetInteractPickableMinigame;
 
@@ -33,6 +34,7 @@ class FoodMachineScript : public Component {
   public:
     std::vector<FoodMachineInteractableContainer> interactables;
     Ref<Animator> anim;
+    Ref<EnemyHealthDisplay> progressBar;  ///< of the dish; may be absent
     Ref<TargetInteractPickableMinigame> onTargetInteractPickableMinigame;  ///< the repair; may be absent
     Ref<OnTriggerInteractFire> onFireInteract;                             ///< may be absent
     int totalCounterForMalfunction = 10;  ///< uses before it can break

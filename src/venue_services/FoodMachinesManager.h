@@ -25,7 +25,7 @@ struct FoodMachineUpgradeTier {
     std::vector<Ref<Object>> objectsToActivateWhenNotUnlocked;
     ObjectsToActivateDeactivate objectsAfterUnlocked;
     ItemPrice price;              ///< of getting here
-    float foodPrice = 0;          ///< Lp that a customer pays for one
+    float foodPrice = 0;          ///< Lp for one, before the factors that customers pay
 };
 
 struct FoodMachineContainer {

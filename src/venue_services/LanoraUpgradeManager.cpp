@@ -5,6 +5,7 @@
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
+#include "engine/animation/TimelinePlayer.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "ui/UIUtilityManager.h"
@@ -17,7 +18,6 @@ DESCRIBE(LanoraUpgradeRoomContainer) {
 }
 DESCRIBE(LanoraUpgradeManager) {
     FIELDS(unlockableRooms, OnRoomUnlocked);
-    OPERATIONS(UnlockTimelineFinished);
 }
 
 // --- what is there
@@ -115,6 +115,7 @@ void LanoraUpgradeManager::StartUnlockTimeline(const LanoraUpgradeRoomContainer&
     FadeAround(this, [this, timeline = room.unlockTimeline] {
         SetCutscene(true);
         currActiveTimeline = TheWorld().Copy(timeline, object());
+        currActiveTimeline->Get<TimelinePlayer>()->onFinished.Add(this, &LanoraUpgradeManager::UnlockTimelineFinished);
     });
 }
 

@@ -17,7 +17,7 @@ struct LanoraUpgradeRoomContainer {
     ItemPrice unlockPrice;
     std::vector<LanoraRoomIDEnum> requiredRoomsUnlockedToUnlock;
     ObjectsToActivateDeactivate objectsAfterRoomUnlocked;
-    Asset<Template> unlockTimeline;         ///< shown when it is bought; may be empty
+    Asset<Template> unlockTimeline;            ///< shown when it is bought: a TimelinePlayer with a camera; may be empty
     Ref<Object> afterUnlockPlayerTeleportPos;  ///< where the player stands after that; may be absent
     bool isUnlocked = false;
 };
@@ -35,7 +35,6 @@ class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager> {
     bool IsAllRoomsUnlocked() const;
     bool UnlockRoom(LanoraRoomIDEnum roomID);  ///< for money
     void RefreshUnlockedRoomObjects();
-    void UnlockTimelineFinished();             ///< the last signal of the timeline
     /// Everything that can be bought for the venue is there.
     static void CheckAchievementUpgradeLanora();
 
@@ -44,6 +43,7 @@ class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager> {
 
   private:
     void StartUnlockTimeline(const LanoraUpgradeRoomContainer& room);
+    void UnlockTimelineFinished();
     Ref<Object> currActiveTimeline;
     Ref<Object> playerStandsThen;  ///< after the timeline
     bool hasLoaded = false;

@@ -6,6 +6,7 @@
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
 #include "ui/PopupTextManager.h"
+#include "venue/customers/CustomerScript.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/LanoraUpgradeScreenUI.h"
@@ -34,11 +35,13 @@ void LanoraUpgradePanelUI::Show(const FoodMachineContainer& machine, const Ref<L
     // A locked machine shows what its first tier can do.
     const FoodMachineUpgradeTier& now = machine.IsUnlocked() ? machine.CurrTier() : machine.NextTier();
     const FoodMachineUpgradeTier* next = machine.IsUnlocked() && !machine.IsMaxUpgraded() ? &machine.NextTier() : nullptr;
-    auto both = [next](const std::string& present, auto ofNext) {
-        return next ? fmt::format("{} <sprite=ui-right> {}", present, ofNext(*next)) : present;
+    auto both = [&](auto figure) {
+        std::string present = figure(now), then = next ? figure(*next) : present;
+        return SubstituteText{"[X]", then == present ? present : fmt::format("{} <sprite=ui-right> {}", present, then)};
     };
     auto profit = [](const FoodMachineUpgradeTier& tier) {
-        return GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, tier.foodPrice, true);
+        float paid = tier.foodPrice * CustomerScript::kFoodFactor * CustomerScript::kIncomeFactor;
+        return GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, paid, true);
     };
     auto speed = [](const FoodMachineUpgradeTier& tier) {
         return fmt::format("{}", tier.interactionDur * FoodMachinesManager::PATUNG_MAKANAN_DURATION_REDUCTION);
@@ -46,9 +49,9 @@ void LanoraUpgradePanelUI::Show(const FoodMachineContainer& machine, const Ref<L
     auto quality = [](const FoodMachineUpgradeTier& tier) { return fmt::format("{}", tier.malfunctionChance); };
     iconImg->sprite = now.iconSprite;
     stats->SetActive(true);
-    profitText->text = both(profit(now), profit);
-    speedText->SetStringIDText("ui-office-speed-machine", {"[X]", both(speed(now), speed)});
-    qualityText->SetStringIDText("ui-office-quality-machine", {"[X]", both(quality(now), quality)});
+    profitText->SetStringIDText("ui-office-profit-machine", both(profit));
+    speedText->SetStringIDText("ui-office-speed-machine", both(speed));
+    qualityText->SetStringIDText("ui-office-quality-machine", both(quality));
 
     ShowOffer(machine.IsMaxUpgraded() ? nullptr : &machine.NextTier().price, machine.IsUnlocked() ? 0 : machine.levelRequiredToUnlock,
               fmt::format("{} {}", LanguageLibraryManager::GetText(key), machine.currTier + 2),

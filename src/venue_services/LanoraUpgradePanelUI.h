@@ -15,8 +15,7 @@ class LanoraUpgradePanelUI : public Component {
     Ref<UITextLanguage> nameText, descText;
     Ref<Image> iconImg;
     Ref<Object> stats;  ///< of machines only
-    Ref<Text> profitText;
-    Ref<UITextLanguage> speedText, qualityText;
+    Ref<UITextLanguage> profitText, speedText, qualityText;
     UpgradeOffer offer;
     Ref<UITextLanguage> levelNeededText;  ///< in place of the button
 
