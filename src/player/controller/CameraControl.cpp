@@ -35,17 +35,17 @@ void CameraControl::OnLateUpdate() {
 Vec3 CameraControl::EyePosition(const PlayerMovement& walker) {
     Object& body = *player->object();
     float delta = Time::Delta();
-    Vec3 target = body.Position() + body.Right() * walker.leanPos;
+    Vec3 before = std::exchange(targetPos, body.Position() + body.Right() * walker.leanPos);
     if (player->SinceSceneLoad() < 0.75f) {
         lerpSpeedAmt = 0;
     } else {
         lerpSpeedAmt = MoveTowards(lerpSpeedAmt, camSmoothSpeed, delta);
     }
     if (smooth && placed) {
-        tempLerpPos = GameUtils::SmoothDamp(tempLerpPos, target, dampVel, lerpSpeedAmt, delta);
+        tempLerpPos = GameUtils::Follow(tempLerpPos, before, targetPos, dampVel, lerpSpeedAmt, delta);
         dampOrg = GameUtils::SmoothDamp(dampOrg, walker.midPos, dampVelocity, walker.camDampSpeed, delta);
     } else {
-        tempLerpPos = target;
+        tempLerpPos = targetPos;
         dampOrg = walker.midPos;
         dampVel = Vec3(0);
         dampVelocity = 0;

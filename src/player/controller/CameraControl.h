@@ -42,9 +42,8 @@ class CameraControl : public Component {
     Ref<Animator> animator;
     float lerpSpeedAmt = 0;
     float returnSpeedAmt = 4;
-    Vec3 tempLerpPos{0}, dampVel{0};
+    Vec3 tempLerpPos{0}, dampVel{0}, targetPos{0};
     float dampOrg = 0, dampVelocity = 0;
-    double sceneStart = 0;
     bool placed = false;
 };
 

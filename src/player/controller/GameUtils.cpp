@@ -97,9 +97,14 @@ float GameUtils::SmoothDamp(float from, float to, float& velocity, float smoothT
     return reached;
 }
 
-Vec3 GameUtils::SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float delta) {
-    return {SmoothDamp(from.x, to.x, velocity.x, smoothTime, delta), SmoothDamp(from.y, to.y, velocity.y, smoothTime, delta),
-            SmoothDamp(from.z, to.z, velocity.z, smoothTime, delta)};
+Vec3 GameUtils::Follow(Vec3 from, Vec3 before, Vec3 to, Vec3& velocity, float smoothTime, float delta) {
+    if (delta <= 0) return from;
+    if (smoothTime < 1e-4f) return velocity = Vec3(0), to;
+    float pull = 2 / smoothTime, left = std::exp(-pull * delta);
+    Vec3 speed = (to - before) / delta, lag = speed * smoothTime;  // how far it stays behind in the end
+    Vec3 away = from - before + lag, push = velocity - speed + away * pull;
+    velocity = speed + (push - (away + push * delta) * pull) * left;
+    return to - lag + (away + push * delta) * left;
 }
 
 void DestroyAfter::OnStarted() {

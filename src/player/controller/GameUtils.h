@@ -46,9 +46,10 @@ struct GameUtils {
     /// The line goes on both ways.
     static Vec3 GetClosestPointOnRay(Vec3 point, Vec3 origin, Vec3 direction);
 
-    /// Follows a moving target without overshooting; `velocity` is kept by the caller between calls.
+    /// Eases towards a target without overshooting; `velocity` is kept by the caller between calls.
     static float SmoothDamp(float from, float to, float& velocity, float smoothTime, float delta);
-    static Vec3 SmoothDamp(Vec3 from, Vec3 to, Vec3& velocity, float smoothTime, float delta);
+    /// The same after something that went evenly from `before` to `to` meanwhile: uneven frames don't show.
+    static Vec3 Follow(Vec3 from, Vec3 before, Vec3 to, Vec3& velocity, float smoothTime, float delta);
 };
 
 /// Removes its object after a while.

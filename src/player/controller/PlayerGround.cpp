@@ -38,6 +38,11 @@ void PlayerMovement::CheckGround(Vec3 direction) {
     // Somebody who falls fast sees the ground a step earlier.
     float look = std::max(reach, kAbove - velocity.y * 2 * Time::kFixedDelta);
     Hit hit = Physics::CastSphere(playerBottomPos + kUp * (radius + kAbove), radius, -kUp, look, groundMask);
+    if (hit && !HasRoomOn(hit.point)) {
+        // A lip of the wall beside them. What counts is below their middle.
+        radius *= 0.3f;
+        hit = Physics::CastSphere(playerBottomPos + kUp * (radius + kAbove), radius, -kUp, look, groundMask);
+    }
     if (!hit) return;
     groundGap = std::max(0.f, hit.distance - kAbove);
     if (hit.distance > reach) return;
@@ -72,10 +77,17 @@ Vec3 PlayerMovement::GetMoveDir(Vec3 direction) const {
     Vec3 normal = groundNormal;
     if (Hit hit = Physics::CastSphere(playerBottomPos + kUp * (radius + 0.2f), radius, -kUp, radius + 0.7f, groundMask)) {
         if (IsLoose(hit.body)) return direction;
-        if (hit.point.y - playerBottomPos.y < maxStepHeight) normal = hit.normal;
+        if (hit.point.y - playerBottomPos.y < maxStepHeight && HasRoomOn(hit.point)) normal = hit.normal;
     }
     if (Angle(normal, kUp) > 89) return direction + normal;
     return Normalized(glm::cross(normal, Normalized(glm::cross(direction, normal))));
+}
+
+/// Whether the player could stand there with their middle above the point. Skirting boards, window sills and the
+/// slats of a shutter are no steps.
+bool PlayerMovement::HasRoomOn(Vec3 point) const {
+    float radius = capsule->Radius();
+    return Physics::OverlapSphere(point + kUp * (radius + 0.1f), radius * 0.8f, groundMask).empty();
 }
 
 bool PlayerMovement::CanStep(Vec3 direction) const {

@@ -213,6 +213,7 @@ class PlayerMovement : public Component {
     float VerticalVelocity() const;
     void CheckSlope(Vec3 direction);
     Vec3 GetMoveDir(Vec3 direction) const;
+    bool HasRoomOn(Vec3 point) const;
     bool CanStep(Vec3 direction) const;
     bool CanMoveToSlope() const;
     void SlowDownOnSlope();

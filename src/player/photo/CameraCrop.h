@@ -4,7 +4,7 @@
 
 using namespace engine;
 
-/// Bars above and below a camera's picture on screens that are taller than it.
+/// Keeps what a camera frames on screens that are taller than it: with bars above and below its picture.
 class CameraCrop : public Component {
     COMPONENT(CameraCrop, Component);
 
@@ -13,5 +13,9 @@ class CameraCrop : public Component {
     void UpdateCrop();
 
   protected:
-    void OnStarted() override { UpdateCrop(); }
+    void OnStarted() override;
+    void OnUpdate() override { UpdateCrop(); }  // windows change their size
+
+  private:
+    Vec4 whole{0, 0, 1, 1};  ///< the camera's own part of the screen
 };

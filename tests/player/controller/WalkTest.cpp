@@ -1,4 +1,7 @@
+#include <glm/glm.hpp>
+
 #include "player/PlayerWorld.h"
+#include "player/controller/SmoothLook.h"
 
 // How it feels to walk, as numbers: what the eyes do from frame to frame.
 class WalkTest : public PlayerWorld {
@@ -87,6 +90,7 @@ TEST_F(WalkTest, WhatCanBeStoodOnAndWhatCanNot) {
     } cases[] = {
         {"kerb", Box("Thing", {0, 0.075f, 3}, {4, 0.15f, 2}), true},
         {"step", Box("Thing", {0, 0.125f, 3}, {4, 0.25f, 2}), true},
+        {"bench", Box("Thing", {0, 0.225f, 3}, {4, 0.45f, 2}), false},
         {"table", Box("Thing", {0, 0.375f, 3}, {4, 0.75f, 2}), false},
         {"gentle slope", Box("Thing", {0, -0.2f, 6}, {4, 1, 8}, R"(, "rotation": [-25, 0, 0])"), true},
         {"steep slope", Box("Thing", {0, -0.2f, 6}, {4, 1, 8}, R"(, "rotation": [-50, 0, 0])"), false},
@@ -101,6 +105,34 @@ TEST_F(WalkTest, WhatCanBeStoodOnAndWhatCanNot) {
         EXPECT_EQ(player->Position().z > 6.5f, one.passes) << one.what << " " << player->Position().z;
         Stand();
         world().DestroyNow(world().Find("Thing"));
+    }
+}
+
+TEST_F(WalkTest, LipsOfAWallNeitherHoldNorLift) {
+    struct Case {
+        const char* what;
+        float low, high, depth;  ///< in front of the wall
+        float ground;            ///< where the feet are afterwards
+    } cases[] = {
+        {"skirting board", 0, 0.12f, 0.05f, 0},
+        {"slat of a shutter", 0.45f, 0.5f, 0.05f, 0},
+        {"plinth", 0, 0.3f, 0.5f, 0.3f},
+    };
+    Put(Box("Wall", {0, 2, 5}, {40, 4, 2}));
+    Enter();
+    for (const Case& one : cases) {
+        Put(Box("Lip", {0, (one.low + one.high) / 2, 4 - one.depth / 2}, {40, one.high - one.low, one.depth}));
+        for (float yaw : {0.f, 25.f, 65.f}) {
+            Stand({-5, 0, 2.5f});
+            Gaitwork::Player::Instance()->smoothLook->SetRotation(0, yaw);
+            Run(1.2f, 60);
+            Walk(0, 1);
+            Run(2, 60);
+            EXPECT_NEAR(Feet().y, one.ground, 0.02f) << one.what << " " << yaw;
+            EXPECT_GT(Feet().x, -5 + 7 * std::sin(glm::radians(yaw)) - 0.5f) << one.what << " " << yaw;
+            Stand();
+        }
+        world().DestroyNow(Find("Lip"));
     }
 }
 
