@@ -1,8 +1,10 @@
 #include "venue/InternetScreen.h"
 
 #include "core/GameManager.h"
+#include "core/TextFormat.h"
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
+#include "engine/ui/Text.h"
 #include "events/EventManager.h"
 #include "events/obstacles/EventObstacleInternetMati.h"
 #include "quests/QuestManager.h"
@@ -10,13 +12,14 @@
 #include "venue/LanoraManager.h"
 
 DESCRIBE(InternetScreen) {
-    FIELDS(callBtn, otwBtn, statusOn, statusOff, itemPrice, openClosePopUp, infoPopup);
+    FIELDS(callBtn, otwBtn, statusOn, statusOff, itemPrice, priceText, openClosePopUp, infoPopup);
     OPERATIONS(CallInternetTechnician);
 }
 
 void InternetScreen::OpenMenu() {
     if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     OpenClosePopUp::OpenMenu();
+    priceText->text = TextFormat::CurrencyDigit(itemPrice.BuyPrice());
     Refresh();
 }
 

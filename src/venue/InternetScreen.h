@@ -4,7 +4,9 @@
 #include "items/ItemPrice.h"
 #include "ui/OpenClosePopUp.h"
 
-class EventObstacleInternetMati;
+namespace engine {
+class Text;
+}
 class UITextLanguage;
 
 class InternetScreen : public OpenClosePopUp {
@@ -14,6 +16,7 @@ class InternetScreen : public OpenClosePopUp {
     Ref<Object> callBtn, otwBtn;        ///< the second while a technician is on the way
     Ref<Object> statusOn, statusOff;
     ItemPrice itemPrice;                ///< of the technician
+    Ref<Text> priceText;
     Ref<OpenClosePopUp> openClosePopUp; ///< says why nobody comes
     Ref<UITextLanguage> infoPopup;
 
