@@ -102,6 +102,7 @@ void GameUIScreensManager::CloseCurrOpenedScreen() {
     if (!_currOpenScreen) return;
     Ref<IUIScreen> closed = _currOpenScreen;
     if (IsInventoryOpen() && inventoryScreen->CurrWindow() == 1) ChestSceneInstance::Instance()->CloseChest();
+    if (closed == tabletScreen) CloseTablet();
     closed->CloseMenu();
     if (closed->ReturnsToPausePanel() && pausePanel) {
         _currOpenScreen = pausePanel;

@@ -8,7 +8,7 @@
 #include "engine/ui/Rect.h"
 
 DESCRIBE(LeftNotifierEntry) {
-    FIELDS(canvasGroup, parentTransform, popupTransform, obtainText, popupIcon, normalBackground, warningBackground,
+    FIELDS(canvasGroup, parentTransform, popupTransform, obtainText, popupIcon, defaultIcon, normalBackground, warningBackground,
            _startingPos, _endingPos);
 }
 
@@ -28,7 +28,7 @@ void LeftNotifierEntry::DisplayNotif(const LeftNotifyData& data) {
     bool isWarning = data.type == PopUpType::PermanentWarning;
     if (normalBackground) normalBackground->SetActive(!isWarning);
     if (warningBackground) warningBackground->SetActive(isWarning);
-    if (popupIcon) popupIcon->SetSprite(data.icon);
+    if (popupIcon) popupIcon->SetSprite(data.icon ? data.icon : defaultIcon);
     if (obtainText && data.useStringID) {
         std::string item = data.subTextID.empty() ? data.subTextString : LanguageLibraryManager::GetText(data.subTextID);
         obtainText->SetStringIDText(data.textID, SubstituteText{"{{item}}", item});

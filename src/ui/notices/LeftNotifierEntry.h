@@ -23,6 +23,7 @@ class LeftNotifierEntry : public Component {
     Ref<Rect> parentTransform, popupTransform;  ///< the slot; the banner
     Ref<UITextLanguage> obtainText;
     Ref<Image> popupIcon;
+    Asset<Sprite> defaultIcon;                        ///< for notices without one
     Ref<Object> normalBackground, warningBackground;  ///< shown by the kind of notice
     Vec2 _startingPos{-600, 0}, _endingPos{30, 0};    ///< of the banner, hidden and shown
 
