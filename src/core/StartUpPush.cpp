@@ -29,6 +29,7 @@
 #include "venue_services/PlayerHandChangeSystem.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
+#include "venue_services/staff/StaffManager.h"
 #include "world/MoneyHUDDisplayScript.h"
 #include "world/achievements/AchievementManager.h"
 
@@ -105,6 +106,7 @@ const std::vector<Push>& Pushes() {
         To<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
             kitchen.Load(hub.foodMachinesDataList);
         }),
+        To<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { staff.LoadStaff(hub.staffDataList); }),
         To<EventManager>([](EventManager& events, OfflineDataManager& hub) {
             events.LoadActiveEvents(hub.activeEventsList);
             events.LoadStandbyTimers(hub.eventTimerList);

@@ -31,6 +31,7 @@
 #include "venue/LanoraManager.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
+#include "venue_services/staff/StaffManager.h"
 #include "world/achievements/AchievementManager.h"
 
 namespace {
@@ -89,6 +90,7 @@ const std::vector<Collect>& Collections() {
         From<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
             hub.foodMachinesDataList = kitchen.Save();
         }),
+        From<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { hub.staffDataList = staff.SaveStaff(); }),
         From<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
             hub.lanoraUpgradeUnlockedList = rooms.Save();
         }),

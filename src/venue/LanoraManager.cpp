@@ -16,6 +16,7 @@
 #include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 #include "venue/stations/LanoraTableUtilities.h"
+#include "venue_services/FoodMachinesManager.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 
@@ -280,6 +281,7 @@ void LanoraManager::CustomerPayingQueueCheckPayBank() {
 void LanoraManager::CustomerStartOrderingFood(const Ref<CustomerScript>& cust) {
     auto& list = custOrderingFoodList;
     if (std::find(list.begin(), list.end(), cust) == list.end()) list.push_back(cust);
+    if (list.size() == 1) FoodMachinesManager::CallFoodStaffToServe();
 }
 
 void LanoraManager::CustomerDoneOrderingFood(const Ref<CustomerScript>& cust) {

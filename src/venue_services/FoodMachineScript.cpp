@@ -11,13 +11,15 @@
 #include "interaction/tools/Wrench.h"
 #include "ui/PopupTextManager.h"
 #include "venue_services/OnTriggerInteractFire.h"
+#include "venue_services/staff/StaffFood.h"
 
 DESCRIBE(FoodMachineInteractableContainer) {
     FIELDS(foodType, pickableToSpawn, spawnPos, animationTriggerName, interactactionTrigger, spawnAreaTriggerDetector,
            interactingVisualGameobjects, interactingParticle);
 }
 DESCRIBE(FoodMachineScript) {
-    FIELDS(interactables, anim, progressBar, onTargetInteractPickableMinigame, onFireInteract, totalCounterForMalfunction);
+    FIELDS(interactables, anim, progressBar, onTargetInteractPickableMinigame, onFireInteract, totalCounterForMalfunction,
+           staffInteractPos);
     OPERATIONS(Interact, SetRusak, FixEventRusak, ForceFinish, AnimEventSpawnPickable, AnimEventAnimationDone);
 }
 DESCRIBE(OnTriggerInteractFoodMachine) {
@@ -54,12 +56,15 @@ bool FoodMachineScript::Makes(const Asset<BuildSystem::BuildItem>& food) const {
 }
 
 void FoodMachineScript::SetButtons(bool on) {
-    for (const FoodMachineInteractableContainer& button : interactables) button.interactactionTrigger->SetActive(on);
+    for (const FoodMachineInteractableContainer& button : interactables) {
+        button.interactactionTrigger->SetActive(on && !IsRusak());
+    }
 }
 
 void FoodMachineScript::BecomeIdle() {
     isInteracting = false;
     foodToSpawn = -1;
+    foodStaffInteracting = nullptr;
     for (const FoodMachineInteractableContainer& button : interactables) {
         button.spawnAreaTriggerDetector->object()->SetActive(false);
     }
@@ -90,12 +95,32 @@ Routine FoodMachineScript::CheckSpotAndCook(FoodTypeEnum foodType) {
         BecomeIdle();
         co_return;
     }
+    StartCooking();
+}
+
+bool FoodMachineScript::FoodStaffInteract(const Ref<StaffFood>& staff, const std::vector<FoodStaffHeldFood>& heldFood) {
+    for (size_t i = 0; i < interactables.size(); ++i) {
+        bool isMissing = std::any_of(heldFood.begin(), heldFood.end(), [&](const FoodStaffHeldFood& line) {
+            return line.buildItem->itemID == interactables[i].pickableToSpawn->itemID && line.amountHeld < line.amountNeeded;
+        });
+        if (!isMissing) continue;
+        SetButtons(false);
+        isInteracting = true;
+        foodToSpawn = int(i);
+        foodStaffInteracting = staff;
+        StartCooking();
+        return true;
+    }
+    return false;
+}
+
+void FoodMachineScript::StartCooking() {
     const FoodMachineInteractableContainer& button = interactables[size_t(foodToSpawn)];
     if (anim) anim->Fire(button.animationTriggerName);
     button.SetCooking(true);
     timer = 0;
     currCookingDur = FoodMachinesManager::Instance()->GetInteractDur(*this);
-    if (!progressBar) co_return;
+    if (!progressBar) return;
     progressBar->SetHP(currCookingDur);
     progressBar->DisplayHealth();
 }
@@ -120,6 +145,7 @@ void FoodMachineScript::AnimEventSpawnPickable() {
     StopCooking();
     if (foodToSpawn < 0) return;
     const FoodMachineInteractableContainer& button = interactables[size_t(foodToSpawn)];
+    if (foodStaffInteracting) return foodStaffInteracting->FoodMachineDoneInteract(button.pickableToSpawn);
     Ref<Object> placedObjects = PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->objectParent : nullptr;
     TheWorld().Copy(button.pickableToSpawn->Template(), button.spawnPos->Position(), button.spawnPos->Rotation(),
                     placedObjects);
@@ -151,7 +177,6 @@ bool FoodMachineScript::IsRusak() const {
 
 void FoodMachineScript::SetRusak() {
     PopupTextManager::Instance()->topPopup->AddNotify("food-machine-rusak", "", true, {}, 3, {}, true);
-    SetButtons(false);
     if (onTargetInteractPickableMinigame) {
         onTargetInteractPickableMinigame->object()->SetActive(true);
         onTargetInteractPickableMinigame->SetEvent(this, {}, [this] { FixEventRusak(); }, {}, {});
@@ -161,11 +186,13 @@ void FoodMachineScript::SetRusak() {
         onFireInteract->onFireExtinguish = [self = Ref<FoodMachineScript>(this)] { self->FixEventRusak(); };
         onFireInteract->Initialize();
     }
+    SetButtons(false);
 }
 
 void FoodMachineScript::FixEventRusak() {
-    SetButtons(true);
     if (onTargetInteractPickableMinigame) onTargetInteractPickableMinigame->object()->SetActive(false);
     if (onFireInteract) onFireInteract->object()->SetActive(false);
+    SetButtons(!isInteracting);
     counterForMalfunction = 0;
+    FoodMachinesManager::CallFoodStaffToServe();
 }

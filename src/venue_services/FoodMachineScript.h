@@ -11,7 +11,9 @@ class Collider;
 }  // namespace engine
 class EnemyHealthDisplay;
 class OnTriggerInteractFire;
+class StaffFood;
 class TargetInteractPickableMinigame;
+struct FoodStaffHeldFood;
 
 /// A button and what it makes.
 struct FoodMachineInteractableContainer {
@@ -38,6 +40,7 @@ class FoodMachineScript : public Component {
     Ref<TargetInteractPickableMinigame> onTargetInteractPickableMinigame;  ///< the repair; may be absent
     Ref<OnTriggerInteractFire> onFireInteract;                             ///< may be absent
     int totalCounterForMalfunction = 10;  ///< uses before it can break
+    Ref<Object> staffInteractPos;         ///< where the cook stands
 
     bool IsInteracting() const { return isInteracting; }  ///< from the press of a button until its door is closed again
     float CurrCookingDur() const { return currCookingDur; }  ///< seconds; -1: nothing cooks
@@ -45,6 +48,9 @@ class FoodMachineScript : public Component {
     bool IsRusak() const;  ///< broken
 
     void Interact(FoodTypeEnum foodType);
+    /// Cooks the next dish that is missing from what the cook holds, into their hands. False when none is.
+    bool FoodStaffInteract(const Ref<StaffFood>& staff, const std::vector<FoodStaffHeldFood>& heldFood);
+    const Ref<StaffFood>& FoodStaffInteracting() const { return foodStaffInteracting; }
     void SetRusak();
     void FixEventRusak();
     /// The dish is lost.
@@ -60,11 +66,13 @@ class FoodMachineScript : public Component {
 
   private:
     Routine CheckSpotAndCook(FoodTypeEnum foodType);
-    void SetButtons(bool on);
+    void SetButtons(bool on);  ///< those of a broken machine stay off
+    void StartCooking();
     void StopCooking();
     void BecomeIdle();
 
     bool isInteracting = false;
+    Ref<StaffFood> foodStaffInteracting;  ///< the cook who uses it; absent when the player does
     int foodToSpawn = -1;           ///< the button at work; -1: none
     float currCookingDur = -1;
     float timer = 0;                ///< seconds cooked

@@ -8,6 +8,8 @@
 #include "platform/Analytics.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/LanoraUpgradeManager.h"
+#include "venue_services/staff/StaffFood.h"
+#include "venue_services/staff/StaffManager.h"
 
 DESCRIBE(FoodMachineUpgradeTier) {
     FIELDS(foodMachine, malfunctionChance, interactionDur, iconSprite, objectsToActivateWhenNotUnlocked,
@@ -107,6 +109,30 @@ float FoodMachinesManager::GetFoodPrice(const Asset<BuildSystem::BuildItem>& foo
     return 0;
 }
 
+// --- the cook
+
+void FoodMachinesManager::CallFoodStaffToServe() {
+    if (!StaffManager::HasInstance()) return;
+    Ref<StaffFood> cook = StaffManager::Instance()->GetUnlockedStaff<StaffFood>(StaffTypeEnum::Masak);
+    if (cook) cook->CheckAndStartServeCustomer();
+}
+
+std::vector<Ref<FoodMachineScript>> FoodMachinesManager::GetStaffFoodMachineTargetList(
+    const std::vector<CustomerFoodOrder>& foodToOrder, const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const {
+    auto isServable = [&](const CustomerFoodOrder& line) {
+        return std::any_of(servableFood.begin(), servableFood.end(), [&](const auto& food) { return food->itemID == line.FoodID(); });
+    };
+    std::vector<Ref<FoodMachineScript>> machines;
+    for (const FoodMachineContainer& machine : foodMachineList) {
+        if (!machine.IsUnlocked()) continue;
+        bool isNeeded = std::any_of(foodToOrder.begin(), foodToOrder.end(), [&](const CustomerFoodOrder& line) {
+            return line.isOrdering && !line.IsServed() && machine.CurrTierMachine()->Makes(line.buildItem) && isServable(line);
+        });
+        if (isNeeded) machines.push_back(machine.CurrTierMachine());
+    }
+    return machines;
+}
+
 // --- buying
 
 FoodMachineContainer* FoodMachinesManager::FindMachine(FoodMachineTypeEnum type) {
@@ -131,9 +157,11 @@ bool FoodMachinesManager::UpgradeFoodMachine(FoodMachineTypeEnum type) {
     FoodMachineContainer* machine = FindMachine(type);
     if (!machine || !machine->IsUnlocked() || machine->IsMaxUpgraded()) return false;
     if (!PayForUpgrade(machine->NextTier().price)) return false;
+    Ref<StaffFood> cook = machine->CurrTierMachine()->FoodStaffInteracting();
     machine->CurrTierMachine()->ForceFinish();
     ++machine->currTier;
     machine->RefreshUnlockedObjects();
+    if (cook) cook->CustLeaveQueueListener();
     Analytics::Get().DesignEvent(fmt::format("Machine:{}:Upgrade:Tier-{}", EnumName(type), machine->currTier));
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     LanoraUpgradeManager::CheckAchievementUpgradeLanora();

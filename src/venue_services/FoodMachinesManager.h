@@ -9,8 +9,8 @@
 #include "items/ItemPrice.h"
 #include "persistence/SaveRecords.h"
 
-class CustomerScript;
 class FoodMachineScript;
+struct CustomerFoodOrder;
 
 /// What a machine makes, and so which machine it is. The names are part of text keys.
 ENUM(FoodTypeEnum, Qamua = 0, Dodol = 1, Bakso = 2, Mie = 3, Nasgor = 4, MirasJ = 5);
@@ -65,6 +65,13 @@ class FoodMachinesManager : public SceneInstance<FoodMachinesManager> {
     // --- for the machines
     float GetInteractDur(const FoodMachineScript& machine) const;       ///< seconds
     float GetMalfunctionChance(const FoodMachineScript& machine) const;  ///< percent
+
+    // --- for the cook
+    /// Somebody waits for food, or a machine works again.
+    static void CallFoodStaffToServe();
+    /// The machines that make what is still missing of an order, broken ones too.
+    std::vector<Ref<FoodMachineScript>> GetStaffFoodMachineTargetList(
+        const std::vector<CustomerFoodOrder>& foodToOrder, const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const;
 
     // --- for the upgrade screen. True when it was bought.
     bool UnlockFoodMachine(FoodMachineTypeEnum type);

@@ -15,11 +15,40 @@
 #include "venue/stations/LanoraTableScript.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/LanoraUpgradeManager.h"
+#include "venue_services/staff/StaffFood.h"
+#include "venue_services/staff/StaffManager.h"
 
 namespace {
 
 class KitchenRoadTest : public TestWorld {
   protected:
+    void SetUp() override {
+        EnterTown();
+        GameManager::Instance()->SetMoneyLp(5000);
+        LevelXPManager::Instance()->AddXP(2000, false);
+        ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
+        Run(12);  // the door opens, and the player stands before it
+    }
+    static CustomerFoodOrder Order(const std::string& food, int amount) {
+        CustomerFoodOrder line;
+        line.buildItem = Asset<BuildSystem::BuildItem>("Build Items/food/" + food);
+        line.amountOrderedRandom = Vec2(float(amount));
+        return line;
+    }
+    /// A guest who plays and waits for food.
+    Ref<CustomerScript> HungryGuest(std::vector<CustomerFoodOrder> order) {
+        Ref<LanoraTableScript> pc = BuildPC();
+        EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::WaitBilling; }, 120));
+        Ref<CustomerScript> guest = pc->Customer();
+        guest->chanceToOrderFood = 101;
+        guest->percentageChanceKabur = 0;
+        guest->foodOrderRandomDelay = {1, 1};
+        guest->foodToOrder = std::move(order);
+        pc->AcceptBilling();
+        EXPECT_TRUE(RunUntil([&] { return guest->IsOrderingFood(); }, 20));
+        return guest;
+    }
+    static Ref<StaffFood> Cook() { return StaffManager::Instance()->GetUnlockedStaff<StaffFood>(StaffTypeEnum::Masak); }
     void EnterTown() {
         ASSERT_TRUE(world().LoadScene("Town"));
         ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
@@ -41,25 +70,9 @@ class KitchenRoadTest : public TestWorld {
 };
 
 TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
-    EnterTown();
-    GameManager::Instance()->SetMoneyLp(5000);
-    LevelXPManager::Instance()->AddXP(2000, false);
-    ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
-    Run(12);  // the door opens, and the player stands before it
     EXPECT_LT(Distance(Gaitwork::Player::Instance()->object()->Position(), Find("Before Kitchen")->Position()), 1.5f);
-
-    Ref<LanoraTableScript> pc = BuildPC();
-    ASSERT_TRUE(RunUntil([&] { return pc->State() == PCState::WaitBilling; }, 120));
-    Ref<CustomerScript> guest = pc->Customer();
-    guest->chanceToOrderFood = 101;
-    guest->percentageChanceKabur = 0;
-    guest->foodOrderRandomDelay = {1, 1};
-    guest->foodToOrder.resize(1);
-    guest->foodToOrder[0].buildItem = Asset<BuildSystem::BuildItem>("Build Items/food/mineral-water");
-    guest->foodToOrder[0].amountOrderedRandom = {1, 1};
-    pc->AcceptBilling();
-    ASSERT_TRUE(RunUntil([&] { return guest->IsOrderingFood(); }, 20));
-
+    Cook()->staffRemainingDur = 0;
+    Ref<CustomerScript> guest = HungryGuest({Order("mineral-water", 1)});
     FoodMachinesManager::Instance()->foodMachineList[0].upgradeTiers[0].foodPrice = 1000;
     Ref<FoodMachineScript> water = The<FoodMachineScript>("Water Dispenser 1");
     water->interactables[0].interactactionTrigger->Get<TriggerEventBaseClass>()->Execute();
@@ -92,6 +105,46 @@ TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
     EnterTown();
     EXPECT_TRUE(LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur));
     EXPECT_FALSE(Find("Kitchen Closed")->IsActive());
+}
+
+TEST_F(KitchenRoadTest, TheCookServesAWholeOrderAndGoesBackToThePost) {
+    ASSERT_TRUE(FoodMachinesManager::Instance()->UnlockFoodMachine(FoodTypeEnum::Mie));
+    Ref<StaffFood> cook = Cook();
+    ASSERT_TRUE(cook);
+    Run(1);
+    EXPECT_EQ(cook->State(), StaffFoodStateEnum::Idle);
+    Ref<CustomerScript> guest = HungryGuest({Order("mineral-water", 2), Order("noodles", 1)});
+    EXPECT_EQ(cook->State(), StaffFoodStateEnum::WalkToFoodMachine);
+    ASSERT_TRUE(RunUntil([&] { return !guest->IsOrderingFood(); }, 90)) << EnumName(cook->State());
+    EXPECT_EQ(guest->foodToOrder[0].amountGiven, 2);
+    EXPECT_EQ(guest->foodToOrder[1].amountGiven, 1);
+    EXPECT_TRUE(RunUntil([&] { return cook->State() == StaffFoodStateEnum::Idle; }, 30));
+    Run(0.5f);
+    EXPECT_LT(Distance(cook->object()->Position(), cook->idlePos->Position()), 0.1f);
+}
+
+TEST_F(KitchenRoadTest, StaffWorkForPaidTimeOnly) {
+    Ref<StaffFood> cook = Cook();
+    const struct {
+        float left, money, leftThen, moneyThen;
+    } cases[] = {{0, 5, 600, 0}, {7189, 12, 7200, 7}, {7190, 12, 7190, 12}, {100, 4, 100, 4}};
+    for (const auto& one : cases) {
+        cook->staffRemainingDur = one.left;
+        GameManager::Instance()->SetMoneyLp(one.money);
+        cook->PayStaffAddDuration(true);
+        EXPECT_EQ(cook->staffRemainingDur, one.leftThen) << one.left;
+        EXPECT_EQ(GameManager::Instance()->moneyLp(), one.moneyThen) << one.left;
+    }
+    LanoraManager::Instance()->SetIsLanoraOpen(false);
+    Run(2);
+    EXPECT_EQ(cook->staffRemainingDur, 100);
+    LanoraManager::Instance()->SetIsLanoraOpen(true);
+    cook->staffRemainingDur = 0.5f;
+    Run(1);
+    EXPECT_EQ(cook->State(), StaffFoodStateEnum::IdleInactive);
+    GameManager::Instance()->SetMoneyLp(5);
+    cook->PayStaffAddDuration(false);
+    EXPECT_EQ(cook->State(), StaffFoodStateEnum::Idle);
 }
 
 }  // namespace

@@ -1,0 +1,123 @@
+#include "venue_services/staff/StaffFood.h"
+
+#include <algorithm>
+
+#include "quests/NPCAnimatorControllerScript.h"
+#include "venue/LanoraManager.h"
+#include "venue/customers/CustomerScript.h"
+#include "venue_services/FoodMachineScript.h"
+
+DESCRIBE(StaffFood) {
+    FIELDS(servableFoodItems, servingDur);
+}
+
+using S = StaffFoodStateEnum;
+
+namespace {
+constexpr int kCook = 0, kServe = 1;  // variants of the animation of working
+}
+
+void StaffFood::InitFSM() {
+    _fsm.Initialize({
+        {S::Idle, {nullptr, [this] { SpendIdleTime(); }}},
+        {S::WalkToFoodMachine, {nullptr,
+                                [this] {
+                                    SpendWorkingTime();
+                                    if (!IsNearTarget(kDistToSpot)) return;
+                                    StopMoving(false);
+                                    SnapToPosition(machine->staffInteractPos);
+                                    _fsm.ChangeState(S::Cooking);
+                                }}},
+        {S::Cooking, {[this] { _anim->SetInteracting(true, false, kCook); },
+                      [this] {
+                          SpendWorkingTime();
+                          if (!machine || !machine->IsInteracting()) CheckAndInteractWithFoodMachine();
+                      },
+                      nullptr, [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToServe, {nullptr, [this] { WalkToServeUpdate(); }}},
+        {S::Serving, {[this] { _anim->SetInteracting(true, false, kServe); }, [this] { ServingUpdate(); }, nullptr,
+                      [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToIdle, {nullptr,
+                         [this] {
+                             SpendWorkingTime();
+                             ReturnToPost();
+                         }}},
+        {S::IdleInactive, {}},
+    });
+}
+
+void StaffFood::OnUpdate() {
+    if (_fsm.StateInitialized) _fsm.Update();
+}
+
+// --- an order
+
+void StaffFood::CheckAndStartServeCustomer() {
+    if (staffRemainingDur <= 0 || (State() != S::Idle && State() != S::WalkToIdle)) return;
+    for (const Ref<CustomerScript>& customer : std::vector(LanoraManager::Instance()->custOrderingFoodList)) {
+        if (!customer || !customer->IsOrderingFood()) continue;
+        foodMachineTargetList = FoodMachinesManager::Instance()->GetStaffFoodMachineTargetList(customer->foodToOrder, servableFoodItems);
+        if (!GoToNextMachine()) continue;
+        custToServe = customer;
+        customer->OnDoneOrderingFood.Add(this, &StaffFood::CustLeaveQueueListener);
+        heldFoodItems.clear();
+        for (const CustomerFoodOrder& line : customer->foodToOrder) {
+            if (line.isOrdering) heldFoodItems.push_back({line.buildItem, 0, line.amountOrdered});
+        }
+        return;
+    }
+}
+
+/// The first that works.
+bool StaffFood::GoToNextMachine() {
+    auto next = std::find_if(foodMachineTargetList.begin(), foodMachineTargetList.end(),
+                             [](const Ref<FoodMachineScript>& one) { return one && !one->IsRusak(); });
+    if (next == foodMachineTargetList.end()) return false;
+    machine = *next;
+    SetDestinationToTarget(machine->staffInteractPos, true);
+    _fsm.ChangeState(S::WalkToFoodMachine);
+    return true;
+}
+
+void StaffFood::CheckAndInteractWithFoodMachine() {
+    if (machine && machine->FoodStaffInteract(this, heldFoodItems)) return;
+    std::erase(foodMachineTargetList, machine);
+    if (GoToNextMachine()) return;
+    if (!custToServe) return CustLeaveQueueListener();
+    SetDestinationToTarget(custToServe->object(), true);
+    _fsm.ChangeState(S::WalkToServe);
+}
+
+void StaffFood::FoodMachineDoneInteract(const Asset<BuildSystem::BuildItem>& foodItem) {
+    for (FoodStaffHeldFood& line : heldFoodItems) {
+        if (line.buildItem->itemID != foodItem->itemID) continue;
+        ++line.amountHeld;
+        return;
+    }
+}
+
+void StaffFood::WalkToServeUpdate() {
+    SpendWorkingTime();
+    if (!custToServe) return CustLeaveQueueListener();
+    if (!IsNearTarget(DIST_TO_TARGET)) return;
+    StopMoving(false);
+    RotateToFaceDirection(custToServe->object());
+    _fsm.ChangeState(S::Serving);
+}
+
+void StaffFood::ServingUpdate() {
+    SpendWorkingTime();
+    if (_fsm.StateElapseTime <= servingDur) return;
+    if (custToServe) custToServe->StaffServeFood(heldFoodItems);
+    if (State() == S::Serving) CustLeaveQueueListener();  // the order is still open: a machine was broken
+}
+
+void StaffFood::CustLeaveQueueListener() {
+    if (custToServe) custToServe->OnDoneOrderingFood.Remove(this, &StaffFood::CustLeaveQueueListener);
+    custToServe = nullptr;
+    heldFoodItems.clear();
+    foodMachineTargetList.clear();
+    SetDestinationToTarget(idlePos, true);
+    _fsm.ChangeState(S::WalkToIdle);
+    CheckAndStartServeCustomer();
+}

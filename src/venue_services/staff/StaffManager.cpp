@@ -1,0 +1,84 @@
+#include "venue_services/staff/StaffManager.h"
+
+#include <algorithm>
+
+#include "persistence/OfflineDataManager.h"
+#include "quests/QuestManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(StaffContainer) {
+    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock, roomToUnlock);
+}
+DESCRIBE(StaffManager) {
+    FIELDS(staffList);
+}
+
+bool StaffManager::IsStaffUnlocked(StaffTypeEnum staffType) const {
+    auto found = std::find_if(staffList.begin(), staffList.end(), [&](const auto& staff) { return staff.staffType == staffType; });
+    return found != staffList.end() && found->isUnlocked;
+}
+
+void StaffManager::UnlockStaff(StaffTypeEnum staffType, bool resetStaffDuration) {
+    for (StaffContainer& staff : staffList) {
+        if (staff.staffType != staffType || staff.isUnlocked) continue;
+        staff.isUnlocked = true;
+        staff.staffNPC->UnlockStaff(resetStaffDuration);
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        CheckAchievementUnlockAllStaff();
+    }
+}
+
+void StaffManager::LockStaff(StaffTypeEnum staffType) {
+    for (StaffContainer& staff : staffList) {
+        if (staff.staffType != staffType || !staff.isUnlocked) continue;
+        staff.isUnlocked = false;
+        staff.staffNPC->object()->SetActive(false);
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    }
+}
+
+void StaffManager::LoadStaff(const std::vector<StaffSaveData>& saveData) {
+    for (const StaffSaveData& saved : saveData) {
+        auto staff = std::find_if(staffList.begin(), staffList.end(), [&](const auto& one) { return int(one.staffType) == saved.staffID; });
+        if (staff == staffList.end()) continue;
+        staff->isUnlocked = saved.isUnlocked;
+        staff->staffNPC->staffRemainingDur = std::clamp(saved.remainingDur, 0.f, LanoraStaffBaseClass::STAFF_MAXIMUM_DURATION);
+    }
+    for (const StaffContainer& staff : staffList) {
+        staff.staffNPC->LoadStaff(staff.isUnlocked);
+        if (!staff.isUnlocked && IsEarned(staff)) UnlockStaff(staff.staffType, true);
+    }
+    CheckAchievementUnlockAllStaff();
+}
+
+bool StaffManager::IsEarned(const StaffContainer& staff) {
+    if (staff.roomToUnlock != LanoraRoomIDEnum::Default && LanoraUpgradeManager::HasInstance() &&
+        LanoraUpgradeManager::Instance()->IsRoomUnlocked(staff.roomToUnlock)) {
+        return true;
+    }
+    return !staff.questIDToUnlock.empty() && QuestManager::HasInstance() &&
+           QuestManager::Instance()->IsCompletedQuestClaimed(staff.questIDToUnlock);
+}
+
+void StaffManager::OnStarted() {
+    if (LanoraUpgradeManager::HasInstance()) LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, &StaffManager::RoomUnlocked);
+}
+
+void StaffManager::RoomUnlocked(LanoraRoomIDEnum room) {
+    for (const StaffContainer& staff : staffList) {
+        if (staff.roomToUnlock == room) UnlockStaff(staff.staffType, true);
+    }
+}
+
+std::vector<StaffSaveData> StaffManager::SaveStaff() const {
+    std::vector<StaffSaveData> saved;
+    for (const StaffContainer& staff : staffList) {
+        saved.push_back({int(staff.staffType), staff.isUnlocked, staff.staffNPC->staffRemainingDur});
+    }
+    return saved;
+}
+
+void StaffManager::CheckAchievementUnlockAllStaff() const {
+    if (staffList.empty() || !std::all_of(staffList.begin(), staffList.end(), [](const auto& staff) { return staff.isUnlocked; })) return;
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UnlockStaff, 1);
+}
