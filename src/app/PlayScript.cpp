@@ -395,6 +395,7 @@ std::string PlayScript::Face(const Words& words) {
 /// As a hand does it: some of the way in each frame, whatever a pixel is worth.
 void PlayScript::Turn() {
     constexpr float kPixels = 2, kNear = 0.2f;  // for each degree that is missing; degrees
+    constexpr int kSteady = 5;                  // frames: the view follows the hand a little later
     if (Time::RealNow() > giveUpAt_ || !Camera::Main()) {
         facing_.reset();
         return Fail(steps_[next_ - 1], "the view can't be turned there");
@@ -404,7 +405,8 @@ void PlayScript::Turn() {
     auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
     auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
     Vec2 missing(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is));
-    if (glm::length(missing) < kNear) {
+    steady_ = glm::length(missing) < kNear ? steady_ + 1 : 0;
+    if (steady_ > kSteady) {
         facing_.reset();
         giveUpAt_ = 0;
         Input::SetAxis("Mouse Look", Vec2(0));

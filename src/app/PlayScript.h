@@ -67,6 +67,7 @@ class PlayScript {
     double waitUntil_ = 0;     ///< real seconds of the world; 0: not waiting
     double giveUpAt_ = 0;      ///< of an `until`
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
+    int steady_ = 0;           ///< frames for which it has looked there
     std::string screenshot_;   ///< to be taken after this frame
     std::vector<std::string> actionsForOneFrame_;
     Ref<Object> eye_;          ///< the camera of `at`

@@ -148,16 +148,21 @@ void InventoryManager::AddSlotAmount(int addedAmount, InventoryTypeEnum type) {
     (type == InventoryTypeEnum::Hand ? onListHandItemSlotAmountChanged : onListGlobalBagItemSlotAmountChanged)();
 }
 
+void InventoryManager::Notify(SlotEvent& event, int slot, ItemSourceChangeEnum source) {
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
+    event(slot, source);
+}
+
 void InventoryManager::NotifyAddItem(InventoryTypeEnum type, int slot, ItemSourceChangeEnum source) {
-    (this->*Find(type).added)(slot, source);
+    Notify(this->*Find(type).added, slot, source);
 }
 
 void InventoryManager::NotifyDestroyItem(InventoryTypeEnum type, int slot, ItemSourceChangeEnum source) {
-    (this->*Find(type).destroyed)(slot, source);
+    Notify(this->*Find(type).destroyed, slot, source);
 }
 
 void InventoryManager::NotifyMoveItem(InventoryTypeEnum type, int slot, ItemSourceChangeEnum source) {
-    (this->*Find(type).moved)(slot, source);
+    Notify(this->*Find(type).moved, slot, source);
 }
 
 // --- the save

@@ -107,6 +107,8 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     List& Made(InventoryTypeEnum type);  ///< with its slots
     int UsableSlots(InventoryTypeEnum type) const;
     void ForgetLoad();
+    /// All changes come by here: things that the player takes, places and throws, too.
+    static void Notify(SlotEvent& event, int slot, ItemSourceChangeEnum source);
 
     List hand{{}, &InventoryManager::_maxHandItemAmount, &InventoryManager::onListHandItemAdded,
               &InventoryManager::onListHandItemDestroyed, &InventoryManager::onListHandItemMoved, true};

@@ -17,9 +17,16 @@ void OfflineDataManager::OnEnabled() {
     CloudSave& cloud = CloudSave::Get();
     cloud.onUserChanged.Add(this, &OfflineDataManager::OnUserChange);
     cloud.onSynchronised.Add(this, &OfflineDataManager::OnSynchronizeComplete);
-    // The game may be ended without a further word once it is out of sight.
-    Application::Get().onQuit.Add(this, &OfflineDataManager::AutoSave);
-    Application::Get().onBackground.Add(this, &OfflineDataManager::WentToBackground);
+    // The game may be ended without a further word once it is out of sight. Where things and people are by then is
+    // worth a save even when nothing else has changed.
+    auto leave = [this] {
+        if (hasFinishedLoadSaveFile) MarkSaveIsRequired();
+        AutoSave();
+    };
+    Application::Get().onQuit.Add(this, leave);
+    Application::Get().onBackground.Add(this, [leave](bool away) {
+        if (away) leave();
+    });
 }
 
 void OfflineDataManager::OnDisabled() {

@@ -99,9 +99,6 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void SaveDataLocally(const std::string& saveJson);
     bool LoadFirstReadableSave();
     void InitialLoadAfterLogin();
-    void WentToBackground(bool away) {
-        if (away) AutoSave();
-    }
     // CloudData.cpp
     void SaveToCloud();
     void LoadFromCloudCallback(const PlayerData_Storage_Raw& cloudData);

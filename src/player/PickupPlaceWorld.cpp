@@ -77,6 +77,7 @@ void PickupPlaceScript::SetCanPlaceUI() {
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     screens->SetPlaceUIMobile(onSurface && !objPlacerScript->isGhostColliding());
     screens->SetRotationUIMobile(onSurface);
+    screens->SetPlacePCHint(onSurface);
 }
 
 void PickupPlaceScript::SetIsHoldObjectUI(bool state, bool canThrow) {
@@ -84,11 +85,13 @@ void PickupPlaceScript::SetIsHoldObjectUI(bool state, bool canThrow) {
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     screens->SetHoldingObjectPCHint(state);
     screens->SetThrowUIMobile(state && canThrow);
+    screens->SetThrowPCHint(state && canThrow);
     if (state) {
         SetCanPlaceUI();
     } else {
         screens->SetPlaceUIMobile(false);
         screens->SetRotationUIMobile(false);
+        screens->SetPlacePCHint(false);
     }
 }
 

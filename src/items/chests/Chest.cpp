@@ -2,6 +2,7 @@
 
 #include "interaction/building/BuildItem.h"
 #include "items/chests/ChestSceneInstance.h"
+#include "persistence/OfflineDataManager.h"
 
 DESCRIBE(Chest) {
     FIELDS(_chestID, _maxSlotAmount);
@@ -17,7 +18,10 @@ ItemSlots& Chest::Slots() const {
 }
 
 ItemSlots::Changed Chest::Raise(SlotEvent Chest::*event, ItemSourceChangeEnum source) {
-    return [this, event, source](int slot) { (this->*event)(this, slot, source); };
+    return [this, event, source](int slot) {
+        OfflineDataManager::Instance()->MarkSaveIsRequired();
+        (this->*event)(this, slot, source);
+    };
 }
 
 bool Chest::AddItem(const Item& itemData, ItemSourceChangeEnum source, int amount, const std::string& itemProperties,
@@ -48,8 +52,7 @@ void Chest::MoveItem(int itemSlotFrom, int itemSlotTo) {
     ItemSlots& list = Slots();
     if (!list.Has(itemSlotFrom) || !list.Has(itemSlotTo)) return;
     ItemSlots::Swap(list.slots[size_t(itemSlotFrom)], list.slots[size_t(itemSlotTo)]);
-    onListChestItemMoved(this, itemSlotFrom, ItemSourceChangeEnum::Chest);
-    onListChestItemMoved(this, itemSlotTo, ItemSourceChangeEnum::Chest);
+    for (int slot : {itemSlotFrom, itemSlotTo}) Raise(&Chest::onListChestItemMoved, ItemSourceChangeEnum::Chest)(slot);
     onRuntimeItemMoved(this, itemSlotFrom, itemSlotTo);
 }
 

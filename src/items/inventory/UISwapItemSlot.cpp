@@ -64,6 +64,11 @@ bool UISwapItemSlot::TryMove(Slot& from, Slot& to) {
     return touchesChest ? MoveWithChest(from, to) : Swap(from, to);
 }
 
+void UISwapItemSlot::OnDisabled() {
+    ClearClickedMoveItemSlot();
+    if (_dragItemSlotFrom && itemImgDragged) OnEndDrag();
+}
+
 // --- dragging
 
 void UISwapItemSlot::OnBeginDrag(const Ref<Slot>& itemSlot) {

@@ -18,6 +18,9 @@ class UISwapItemSlot : public SceneInstance<UISwapItemSlot> {
     void OnClick(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void ClearClickedMoveItemSlot();
 
+  protected:
+    void OnDisabled() override;  ///< the screen closed, perhaps in the middle of a move
+
   private:
     static bool TryMove(BaseItemSlotButtonScript& from, BaseItemSlotButtonScript& to);
 

@@ -7,6 +7,7 @@
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "persistence/OfflineDataManager.h"
+#include "platform/Application.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "venue/LanoraManager.h"
@@ -64,6 +65,13 @@ TEST_F(StationPlayTest, ThePlayerCarriesThePartsToTheirTables) {
     Carry("Smartphone", phones, {0, 0.96f, 0});
     Carry("Charger", phones, {0.18f, 0.96f, 0});
     EXPECT_EQ(phones->Get<LanoraTableScript>()->State(), PCState::Standby);
+
+    // Closing the window is no reason to lose an evening's work.
+    Application::Get().onQuit.Raise();
+    Restart();
+    Enter();
+    for (const Ref<LanoraTableScript>& station : world().FindAll<LanoraTableScript>()) EXPECT_TRUE(station->IsMade());
+    EXPECT_EQ(world().FindAll<LanoraTableScript>().size(), 2u);
 }
 
 TEST_F(StationPlayTest, ARunningBillingOutlivesABlackoutAndTheGame) {
