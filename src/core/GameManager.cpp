@@ -20,7 +20,7 @@ DESCRIBE(AreaBGM) {
     FIELDS(areaEnum, bgmDayAudioID, bgmNightAudioID);
 }
 DESCRIBE(GameManager) {
-    FIELDS(playerName, _moneyLpSprite, _moneyCrystalSprite, _moneyTicketSprite, _moneyCoinSprite, _moneyLpColor,
+    FIELDS(_moneyLpSprite, _moneyCrystalSprite, _moneyTicketSprite, _moneyCoinSprite, _moneyLpColor,
            _moneyCrystalColor, _moneyTicketColor, _moneyCoinColor, OnLpChange, OnCrystalChange, OnTicketChange,
            OnCoinChange, areaBGMList, thisSceneDefaultBGMArea, pickableOutlineColor, pickableOutlineWidth,
            interactionOutlineColor, interactionOutlineWidth, postProcessVolume, autoSaveDelay,

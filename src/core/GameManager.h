@@ -28,7 +28,6 @@ class GameManager : public SceneInstance<GameManager> {
     static constexpr int CRYSTAL_TO_LP_CONVERSION_RATE = 1500;  ///< Lp for one Crystal
 
     // --- settings
-    std::string playerName;
     Asset<Sprite> _moneyLpSprite, _moneyCrystalSprite, _moneyTicketSprite, _moneyCoinSprite;
     Paint _moneyLpColor, _moneyCrystalColor, _moneyTicketColor, _moneyCoinColor;
     std::vector<AreaBGM> areaBGMList;

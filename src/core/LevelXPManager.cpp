@@ -71,7 +71,7 @@ void LevelXPManager::CalculateCurrLevel(bool isCalledOnLoad) {
     }
 }
 
-float LevelXPManager::AddXP(float xpToAdd, bool useMultiplier, bool) {
+float LevelXPManager::AddXP(float xpToAdd, bool useMultiplier) {
     if (useMultiplier) {
         xpToAdd *= 2;
         const auto& bought = OfflineDataManager::Instance()->buyableUnlockedList;

@@ -36,9 +36,8 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager> {
 
     /// The start-up push. Only the first one counts, until progress is replaced as a whole.
     void LoadLevel(float totalExp);
-    /// Returns what was really added: doubled with `useMultiplier`, capped at the last level. showPopUp has
-    /// no effect.
-    float AddXP(float xpToAdd, bool useMultiplier = true, bool showPopUp = true);
+    /// Returns what was really added: doubled with `useMultiplier`, capped at the last level.
+    float AddXP(float xpToAdd, bool useMultiplier = true);
     bool IsRequiredLevelMet(int requiredLvl) const { return currPlayerLevel >= float(requiredLvl); }
     bool IsCurrLevelWithinRange(int least, int most) const;
     bool IsCurrXPMaxed() const { return totalXP >= maxXPLimit - 1; }

@@ -9,7 +9,11 @@ namespace engine::log {
 
 namespace {
 std::mutex mutex;  // the save writer logs from its own thread
+#ifdef __OPTIMIZE__
+Level least = Level::Warning;
+#else
 Level least = Level::Info;
+#endif
 std::atomic<int> errors = 0;
 Capture* capture = nullptr;
 std::FILE* copy = nullptr;

@@ -1,5 +1,7 @@
 #include "TestWorld.h"
 #include "core/sound/AudioManager.h"
+#include "engine/animation/AssetText.h"
+#include "engine/animation/TimelinePlayer.h"
 #include "persistence/OfflineDataManager.h"
 
 class MusicTest : public TestWorld {
@@ -88,4 +90,14 @@ TEST_F(MusicTest, UnknownNamesPlayNothing) {
     EXPECT_TRUE(log.lines.empty());
     audio->PlaySFXAtPoint("no such sound", {});
     EXPECT_TRUE(log.Has("Can't find SFX AudioData with name no such sound"));
+}
+
+TEST_F(MusicTest, ATimelineIsHeard) {
+    auto player = Make<TimelinePlayer>("Scene");
+    player->timeline = AssetFromText<Timeline>(R"({"length": 2, "sounds": [{"at": 1, "sound": "Fight Theme"}]})");
+    player->Play();
+    AudioData theme = *SoundList::TheList().FindMusic("Fight Theme");
+    EXPECT_FALSE(Playing(theme));
+    Run(1.5f);
+    EXPECT_TRUE(Playing(theme));
 }

@@ -4,6 +4,3 @@ DESCRIBE(TweenAnimationData) {
     FIELDS(AnimationTypeEnum, ValueFromUsedEnum, ValueFrom, ValueToUsedEnum, IsAddValueFrom, ValueTo,
            ChangeBackToOrigValue, StartDelay, Duration, IgnoreTimeScale, Easing);
 }
-DESCRIBE(TweenAnimationDataAsset) {
-    FIELDS(TweenAnimData, AnimateTargetEnum, IntervalPerChild);
-}

@@ -7,7 +7,6 @@
 ENUM(AnimationType, None = 0, LocalMovement = 1, LocalRotate = 2, Scale = 3, Alpha = 4);
 /// Object: the value that the object has. Custom: the one written in the preset.
 ENUM(ValueUsed, Object = 0, Custom = 1);
-ENUM(AnimateTarget, Parent = 0, AllChild = 1);
 
 struct TweenAnimationData {
     RECORD(TweenAnimationData);
@@ -22,13 +21,4 @@ struct TweenAnimationData {
     float Duration = 0;                               ///< seconds
     bool IgnoreTimeScale = false;                     ///< goes on while the game is paused
     engine::Easing Easing = engine::Easing::Linear;
-};
-
-class TweenAnimationDataAsset : public engine::DataAsset {
-    DATA_ASSET(TweenAnimationDataAsset, engine::DataAsset);
-
-  public:
-    TweenAnimationData TweenAnimData;
-    AnimateTarget AnimateTargetEnum = AnimateTarget::Parent;
-    float IntervalPerChild = 0;
 };

@@ -7,6 +7,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Image.h"
+#include "venue/customers/CustomerScript.h"
 
 DESCRIBE(CreateRenderTextureUtility) {
     FIELDS(camera, modelTransform);
@@ -45,9 +46,7 @@ void CreateRenderTextureUtility::SetSceneObject(const Ref<Object>& model) {
     const int layer = Layers::Number("UICamera");
     PutOnLayer(*model, layer);
     model->SetLayer(layer);
-    if (const TypeInfo* customer = TypeInfo::Find("CustomerScript")) {
-        if (Ref<Component> behaviour = model->GetComponent(*customer)) behaviour->SetEnabled(false);
-    }
+    if (auto customer = model->Get<CustomerScript>()) customer->SetEnabled(false);
     if (auto agent = model->Get<NavAgent>()) agent->SetEnabled(false);
     if (auto source = model->Get<AudioSource>()) source->SetEnabled(false);
     if (auto body = model->Get<RigidBody>()) body->SetUseGravity(false);

@@ -69,22 +69,3 @@ UITextLanguage& UITextLanguage::SetStringIDText(const std::string& stringID, con
                                                 const std::string& prefix, const std::string& postfix) {
     return SetStringIDText(stringID, std::vector{subText}, prefix, postfix);
 }
-
-UITextLanguage& UITextLanguage::AddPrefixString(const std::string& prefix, bool refreshText) {
-    prefixString = prefix;
-    if (refreshText) Render();
-    return *this;
-}
-
-UITextLanguage& UITextLanguage::AddPostfixString(const std::string& postfix, bool refreshText) {
-    postfixString = postfix;
-    if (refreshText) Render();
-    return *this;
-}
-
-UITextLanguage& UITextLanguage::ClearPrePostfixString(bool refreshText) {
-    prefixString.clear();
-    postfixString.clear();
-    if (refreshText) Render();
-    return *this;
-}

@@ -40,9 +40,6 @@ class UITextLanguage : public Component {
                                     const std::string& prefix = "", const std::string& postfix = "");
     UITextLanguage& SetStringIDText(const std::string& stringID, const SubstituteText& subText,
                                     const std::string& prefix = "", const std::string& postfix = "");
-    UITextLanguage& AddPrefixString(const std::string& prefix, bool refreshText = true);
-    UITextLanguage& AddPostfixString(const std::string& postfix, bool refreshText = true);
-    UITextLanguage& ClearPrePostfixString(bool refreshText = true);
 
   protected:
     void OnEnabled() override;

@@ -7,6 +7,6 @@ DESCRIBE(RotateSceneObjectScript) {
     OPERATIONS(SetRotInPlaceDur, RotateInPlace);
 }
 
-void RotateSceneObjectScript::RotateFor(const Ref<Object>& trans, float dur) {
-    Tween::Rotate(Ref<Object>(object()), trans->EulerAngles(), dur).Ease(Easing::InOutCubic);
+void RotateSceneObjectScript::RotateInPlace(Ref<Object> trans) {
+    Tween::Rotate(Ref<Object>(object()), trans->EulerAngles(), rotInPlaceDur).Ease(Easing::InOutCubic);
 }

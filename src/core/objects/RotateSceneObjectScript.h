@@ -12,6 +12,5 @@ class RotateSceneObjectScript : public Component {
     float rotInPlaceDur = 0.25f;  ///< seconds
 
     void SetRotInPlaceDur(float dur) { rotInPlaceDur = dur; }
-    void RotateInPlace(Ref<Object> trans) { RotateFor(trans, rotInPlaceDur); }
-    void RotateFor(const Ref<Object>& trans, float dur);
+    void RotateInPlace(Ref<Object> trans);
 };

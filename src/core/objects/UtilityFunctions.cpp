@@ -4,7 +4,11 @@
 #include "ui/PopupTextManager.h"
 
 DESCRIBE(UtilityFunctions) {
-    OPERATIONS(ShowTopPopUp, PlaySFX);
+    OPERATIONS(ShowLeftPopUp, ShowTopPopUp, PlaySFX);
+}
+
+void UtilityFunctions::ShowLeftPopUp(TextKey stringID) {
+    PopupTextManager::Instance()->leftPopup->AddNotify(stringID);
 }
 
 void UtilityFunctions::ShowTopPopUp(TextKey stringID) {

@@ -11,6 +11,7 @@ class UtilityFunctions : public Component {
     COMPONENT(UtilityFunctions, Component);
 
   public:
+    void ShowLeftPopUp(TextKey stringID);
     void ShowTopPopUp(TextKey stringID);
     void PlaySFX(SoundName audioID);
 };

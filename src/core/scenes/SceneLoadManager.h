@@ -53,7 +53,6 @@ class SceneLoadManager : public Singleton<SceneLoadManager> {
     bool IsCurrentSceneMainMenu() const;
     /// From the start of the loading screen until it begins to close.
     bool IsInLoading() const { return isInLoading; }
-    const std::string& PrevSceneName() const { return prevSceneName; }
 
   private:
     void TeleportPlayerToTeleporter();

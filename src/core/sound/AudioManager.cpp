@@ -5,6 +5,7 @@
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/Tween.h"
+#include "engine/animation/TimelinePlayer.h"
 #include "persistence/OfflineDataManager.h"
 
 DESCRIBE(AudioManager) {
@@ -28,6 +29,7 @@ void AudioManager::InitializeAwake() {
     SetBGMVol(hub->bgmVol);
     hub->OnSFXValueChanged.Add(this, &AudioManager::SetSFXVol);
     hub->onBGMValueChanged.Add(this, &AudioManager::SetBGMVol);
+    TimelinePlayer::OnSound().Add(this, &AudioManager::PlayAudio);
     for (const SoundData& sound : SoundList::TheList().music) _bgmDict.emplace(sound.name, sound);
     for (const SoundData& sound : SoundList::TheList().effects) _sfxDict.emplace(sound.name, sound);
 }
@@ -51,21 +53,13 @@ void AudioManager::SetBGMVol(float value) {
 
 void AudioManager::SetIsMasterOn(bool on) {
     _isMasterOn = on;
-    MuteUnMuteSound(AudioVolumeType::Master);
+    SetVolume(AudioVolumeType::Master, on ? 1 : 0);
 }
 
 void AudioManager::SetVolume(AudioVolumeType audioVolType, float volume) {
     constexpr float kSpan = 60;  // decibels from hardly heard to full volume
     const char* names[] = {"MasterVol", "SFXVol", "BGMVol"};
     Mixer::SetVolume(names[int(audioVolType)], std::clamp(volume, 0.f, 1.f) * kSpan - kSpan);
-}
-
-void AudioManager::MuteUnMuteSound(AudioVolumeType audioType) {
-    switch (audioType) {
-        case AudioVolumeType::Master: SetVolume(audioType, _isMasterOn ? 1 : 0); break;
-        case AudioVolumeType::SFX: SetVolume(audioType, _SFXVol); break;
-        case AudioVolumeType::BGM: SetVolume(audioType, _BGMVol); break;
-    }
 }
 
 // --- effects

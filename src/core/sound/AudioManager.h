@@ -31,11 +31,11 @@ class AudioManager : public Singleton<AudioManager> {
     void PlaySFXPauseBGM(std::string audioName);
     /// Fades over within `crossFadeNorm` seconds (0 to 1). The new track starts where the old one was, as a
     /// share of its length, unless it is to start from the beginning. Nothing when it plays already.
-    void PlayBGM(const std::string& audioName, float crossFadeNorm = 1, bool startNextBGMFromBeginning = false,
+    void PlayBGM(const std::string& audioName, float crossFadeNorm = BGM_TRANSITION_DUR, bool startNextBGMFromBeginning = false,
                  float transitionDelay = 0);
-    void PlayBGM(const AudioData& audioDat, float crossFadeNorm = 1, bool startNextBGMFromBeginning = false,
+    void PlayBGM(const AudioData& audioDat, float crossFadeNorm = BGM_TRANSITION_DUR, bool startNextBGMFromBeginning = false,
                  float transitionDelay = 0);
-    /// For data files, which have no name for the kind: an effect of that name, else music.
+    /// For data files, which don't tell the kind: an effect of that name, else music.
     void PlayAudio(std::string audioName);
     /// A sound that has no name. The volume is drawn from the range.
     void PlayClip(const Asset<AudioClip>& clip, SoundTypeEnum soundTypeEnum, Vec2 vol = Vec2(1));
@@ -54,7 +54,6 @@ class AudioManager : public Singleton<AudioManager> {
     bool IsMasterOn() const { return _isMasterOn; }
     void SetIsMasterOn(bool on);
     void SetVolume(AudioVolumeType audioVolType, float volume);
-    void MuteUnMuteSound(AudioVolumeType audioType);
 
   protected:
     void InitializeAwake() override;

@@ -6,6 +6,7 @@
 
 #include "engine/Asset.h"
 #include "engine/animation/AnimationClip.h"
+#include "engine/audio/Sounds.h"
 
 namespace engine {
 
@@ -44,7 +45,7 @@ struct CameraCut {
 struct SoundCue {
     RECORD(SoundCue);
     float at = 0;
-    std::string sound;  ///< a name the game's sound table knows, given to the player's onSound
+    SoundName sound;
 };
 
 struct TimelineSignal {

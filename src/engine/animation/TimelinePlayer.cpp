@@ -19,7 +19,7 @@ DESCRIBE(SoundCue) { FIELDS(at, sound); }
 DESCRIBE(TimelineSignal) { FIELDS(at, signal, always); }
 DESCRIBE(Timeline) { FIELDS(length, activity, clips, cameras, sounds, signals); }
 DESCRIBE(TimelinePlayer) {
-    FIELDS(timeline, playOnStart, realTime, bindings, signals, onSound, onFinished);
+    FIELDS(timeline, playOnStart, realTime, bindings, signals, onFinished);
     OPERATIONS(Play, Pause, Skip);
 }
 
@@ -33,6 +33,11 @@ struct TimelinePlayer::Cue {
 Ref<Object> TimelinePlayer::FindActor(const std::string& name) const {
     if (auto bound = bindings.find(name); bound != bindings.end()) return bound->second;
     return name.empty() ? Ref<Object>(object()) : object()->Find(name);
+}
+
+Event<std::string>& TimelinePlayer::OnSound() {
+    static PerWorld<Event<std::string>> sounds;
+    return *sounds;
 }
 
 void TimelinePlayer::OnStarted() {
@@ -118,7 +123,7 @@ void TimelinePlayer::MoveTo(float time, bool skipping) {
         std::shared_ptr<Cue> cue = cues_[nextCue_++];
         if (skipping && !cue->always) continue;
         if (cue->isSound) {
-            onSound(cue->name);
+            OnSound().Raise(cue->name);
         } else if (auto signal = signals.find(cue->name); signal != signals.end()) {
             signal->second.Raise();
         }

@@ -19,7 +19,6 @@ class TimelinePlayer : public Component {
     bool realTime = false;
     std::map<std::string, Ref<Object>> bindings;  ///< who the tracks are about
     std::map<std::string, Event<>> signals;       ///< what the signals do
-    Event<std::string> onSound;
     Event<> onFinished;
 
     void Play();   ///< from the start, or on after a pause
@@ -30,6 +29,8 @@ class TimelinePlayer : public Component {
     bool IsPlaying() const { return playing_; }
     bool IsFinished() const { return finished_; }
     float Now() const { return now_; }  ///< seconds since its start
+    /// The sounds of all timelines, when they are due: whoever plays sounds by name listens.
+    static Event<std::string>& OnSound();
 
   protected:
     void OnStarted() override;

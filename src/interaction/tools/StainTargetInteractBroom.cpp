@@ -38,7 +38,7 @@ void StainTargetInteractBroom::Interacted(std::optional<int>) {
             }
         }
     }
-    if (!inTutorial) LevelXPManager::Instance()->AddXP(1, true, true);
+    if (!inTutorial) LevelXPManager::Instance()->AddXP(1);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Stain, 1);
     object()->SetActive(false);
     OnCleaned();

@@ -14,7 +14,7 @@ class TimelineTest : public TestWorld {
             "length": 4,
             "activity": [{"on": "Bomb", "spans": [[1, 2], [3.5, 4]]}],
             "cameras": [{"at": 0, "camera": "Cam A"}, {"at": 2, "camera": "Cam B"}],
-            "sounds": [{"at": 1, "sound": "Tick"}],
+            "sounds": [{"at": 1, "sound": "Buy"}],
             "signals": [{"at": 9, "signal": "end"}, {"at": 1, "signal": "gift", "always": true}, {"at": 2, "signal": "mood"}]
         })");
         auto raise = std::make_shared<AnimationClip>();
@@ -31,7 +31,7 @@ class TimelineTest : public TestWorld {
         for (const char* name : {"end", "gift", "mood"}) {
             player->signals[name].Add(player.Get(), [this, name] { heard += std::string(name) + " "; });
         }
-        player->onSound.Add(player.Get(), [this](std::string sound) { heard += sound + " "; });
+        TimelinePlayer::OnSound().Add(player.Get(), [this](std::string sound) { heard += sound + " "; });
         player->onFinished.Add(player.Get(), [this] { heard += "finished "; });
     }
     bool IsOn(const std::string& path) { return Find("Scene/" + path)->IsActive(); }
@@ -57,16 +57,16 @@ TEST_F(TimelineTest, PlaysItsTracksInTime) {
     EXPECT_FALSE(IsOn("Cam A"));
     Run(5);
     EXPECT_TRUE(IsOn("Bomb")) << "what lasts to the end stays";
-    EXPECT_EQ(heard, "Tick gift mood end finished ");
+    EXPECT_EQ(heard, "Buy gift mood end finished ");
 }
 
 TEST_F(TimelineTest, TheLastSignalFiresExactlyOnceHoweverItEnds) {
     struct { const char* name; std::function<void()> act; const char* expected; } cases[] = {
-        {"played in long frames", [&] { player->Play(); for (int i = 0; i < 99; ++i) world().Frame(0.3f); }, "Tick gift mood end finished "},
+        {"played in long frames", [&] { player->Play(); for (int i = 0; i < 99; ++i) world().Frame(0.3f); }, "Buy gift mood end finished "},
         {"skipped", [&] { player->Play(); Run(0.5f); player->Skip(); Run(5); player->Skip(); }, "gift end finished "},
         {"skipped before it began", [&] { player->Skip(); Run(5); }, "gift end finished "},
         {"played twice", [&] { player->Play(); Run(5); player->Play(); Run(5); },
-         "Tick gift mood end finished Tick gift mood end finished "},
+         "Buy gift mood end finished Buy gift mood end finished "},
     };
     for (auto& one : cases) {
         heard.clear();
@@ -82,12 +82,12 @@ TEST_F(TimelineTest, ASignalMaySkipTheRestOrDestroyThePlayer) {
     player->signals["gift"].Add(player.Get(), [this] { player->Skip(); });
     player->Play();
     Run(5);
-    EXPECT_EQ(heard, "Tick gift end finished ");
+    EXPECT_EQ(heard, "Buy gift end finished ");
     heard.clear();
     player->signals["end"].Add(player.Get(), [this] { world().DestroyNow(player->object()); });
     player->Play();
     Run(5);
-    EXPECT_EQ(heard, "Tick gift end ");
+    EXPECT_EQ(heard, "Buy gift end ");
 }
 
 }  // namespace
