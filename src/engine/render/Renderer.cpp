@@ -427,7 +427,9 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     }
     if (hasLamps) {
         view.lampOrigin = Vec4(lampLight.Origin(), 0);
-        view.lampShare = Vec4(1.f / LampLight::Size(), 0);
+        // By day the eye hardly sees that a lamp is on.
+        float daylight = (view.ambientEquator.x + view.ambientEquator.y + view.ambientEquator.z) / 3;
+        view.lampShare = Vec4(1.f / LampLight::Size(), 1.5f * std::clamp(1 - 1.8f * daylight, 0.2f, 1.f));
     }
     gpu.SetView(view);
 

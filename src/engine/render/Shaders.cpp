@@ -153,7 +153,7 @@ void main() {
     light += ambient.rgb;
 #ifdef LAMPS
     vec3 near = texture(lamps, inLamps).rgb;
-    light += near * near * 1.5 * albedo;
+    light += near * near * lampShare.w * albedo;
 #endif
     float alpha = ambient.a;
 #ifdef TEXTURED
