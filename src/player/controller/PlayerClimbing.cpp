@@ -37,6 +37,7 @@ void PlayerMovement::TryClimbing(const Ref<Extras::Ladder>& ladder) {
     if (facing <= std::cos(glm::radians(angleToClimb))) return;
     if (climbOnInteract) {
         hoverClimbable = true;
+        ladder->Offer();
         if (!IsHeld(inputManager->interactInputAction)) return;
     }
     Climb(ladder);

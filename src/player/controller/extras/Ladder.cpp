@@ -4,10 +4,18 @@
 #include "player/controller/GameUtils.h"
 
 DESCRIBE(Gaitwork::Extras::Ladder) {
-    FIELDS(pathLength, pathOffset, topPoint, bottomPoint, centerPoint, climbSound, climbingSound);
+    FIELDS(pathLength, pathOffset, topPoint, bottomPoint, centerPoint, offer, climbSound, climbingSound);
 }
 
 namespace Gaitwork::Extras {
+
+void Ladder::Offer() {
+    offeredUntil = Time::Now() + 0.1;
+}
+
+void Ladder::OnUpdate() {
+    if (offer) offer->SetActive(Time::Now() < offeredUntil);
+}
 
 Vec3 Ladder::BottomAnchorPoint() const {
     return object()->ToWorld(pathOffset);

@@ -18,6 +18,7 @@ class Ladder : public Component {
     Vec3 pathOffset{0, 0, -0.5f};   ///< of the path's lower end, in the object's frame
     Ref<Object> topPoint, bottomPoint;  ///< where the player stands after it; they face the ladder
     Ref<Object> centerPoint;        ///< the player must face it to take hold
+    Ref<Object> offer;              ///< shown while the player could take hold
     Asset<AudioClip> climbSound;    ///< once
     Asset<AudioClip> climbingSound; ///< all the way
 
@@ -28,7 +29,14 @@ class Ladder : public Component {
     Ref<Object> GetClosestPointByPosition(Vec3 position) const;
     Ref<Object> GetFarthestPointByPosition(Vec3 position) const;
 
+    /// In every physics step in which the player could take hold.
+    void Offer();
+
+  protected:
+    void OnUpdate() override;
+
   private:
+    double offeredUntil = -1;
     Vec3 BottomAnchorPoint() const;
     Vec3 TopAnchorPoint() const;
 };
