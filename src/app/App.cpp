@@ -39,6 +39,10 @@ int Watch(void*, SDL_Event* event) {
         case SDL_APP_LOWMEMORY: application.onLowMemory.Raise(); break;
         case SDL_APP_WILLENTERBACKGROUND: application.onBackground.Raise(true); break;
         case SDL_APP_DIDENTERFOREGROUND: application.onBackground.Raise(false); break;
+        case SDL_WINDOWEVENT:
+            if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) application.onBackground.Raise(true);
+            if (event->window.event == SDL_WINDOWEVENT_FOCUS_GAINED) application.onBackground.Raise(false);
+            break;
         default: break;
     }
     return 1;

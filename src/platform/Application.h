@@ -25,7 +25,7 @@ class Application : public Service<Application> {
     virtual int64_t MemoryCounter(const std::string& name) const = 0;
 
     Event<> onLowMemory;       ///< the device asks for memory back
-    Event<bool> onBackground;  ///< true: the game left the screen and may be ended without a further word
+    Event<bool> onBackground;  ///< true: the player turned to something else; the game may be ended without a further word
     Event<> onQuit;            ///< the last moment to save; the world still stands
 
   private:

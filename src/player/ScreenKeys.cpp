@@ -3,6 +3,7 @@
 #include "core/GameInputManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/input/Input.h"
+#include "platform/Application.h"
 #include "player/controller/InputManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
@@ -19,7 +20,16 @@ static bool IsSomethingInFront() {
     return front->IsLoaderShown() || shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
 }
 
+void ScreenKeys::OnEnabled() {
+    Application::Get().onBackground.Add(this, &ScreenKeys::TurnedAway);
+}
+
+void ScreenKeys::OnDisabled() {
+    Application::Get().onBackground.RemoveAll(this);
+}
+
 void ScreenKeys::OnUpdate() {
+    const bool away = std::exchange(hasTurnedAway, false);
     if (!GameUIScreensManager::HasInstance() || Input::IsTyping() || IsSomethingInFront()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<GameInputManager> modes = GameInputManager::Instance();
@@ -28,6 +38,7 @@ void ScreenKeys::OnUpdate() {
         modes->IsInClaimRewardPanel() || modes->IsInDead()) {
         return;
     }
+    if (away && !modes->IsEscapeDisabled()) screens->OpenPauseScreen();
     struct Key {
         const Ref<InputAction>& action;
         std::function<void()> open;

@@ -5,9 +5,16 @@
 using namespace engine;
 
 /// The keys and buttons that open screens: menu, bag, journal, tablet, tool wheel. Pressed again they close them.
+/// The game also pauses when the player turns to another program.
 class ScreenKeys : public Component {
     COMPONENT(ScreenKeys, Component);
 
   protected:
+    void OnEnabled() override;
+    void OnDisabled() override;
     void OnUpdate() override;
+
+  private:
+    void TurnedAway(bool away) { hasTurnedAway |= away; }
+    bool hasTurnedAway = false;  ///< since the last frame
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "interaction/generic/GenericInteractEventScript.h"
+#include "platform/Application.h"
 #include "player/GenericHoverableScript.h"
 #include "player/IPunchableObject.h"
 #include "player/PickupPlaceScript.h"
@@ -267,6 +268,10 @@ TEST_F(PlayerTest, KeysOpenAndCloseScreens) {
     Press("Menu");
     EXPECT_FALSE(screens->IsScreenOpen());
     EXPECT_TRUE(Input::IsCursorLocked());
+    Application::Get().onBackground.Raise(true);
+    Frame(2);
+    EXPECT_TRUE(Time::IsPaused()) << "nobody is at the game";
+    Press("Menu");
     GameInputManager::Instance()->SetIsEscapeDisabled(true);
     Press("Menu");
     EXPECT_FALSE(screens->IsScreenOpen());
