@@ -69,16 +69,20 @@ const std::vector<Collect>& Collections() {
         From<PlacedObjectStorage>([](PlacedObjectStorage& storage, OfflineDataManager& hub) {
             if (auto placed = storage.SaveListGroundedItem()) hub.SaveListItemGround(storage.SceneName(), std::move(*placed));
         }),
+        From<BagUpgradeManager>([](BagUpgradeManager& bag, OfflineDataManager& hub) { hub.bagUpgradeTier = bag.Save(); }),
         From<ChestSceneInstance>([](ChestSceneInstance& chests, OfflineDataManager& hub) { hub.SaveChest(chests.SaveListChest()); }),
+        From<CooldownManager>([](CooldownManager& cooldowns, OfflineDataManager& hub) { hub.cooldownsList = cooldowns.SaveCooldowns(); }),
         From<GameUIScreensManager>([](GameUIScreensManager& screens, OfflineDataManager& hub) {
             if (screens.controlSetupMenu) hub.controlBtnSaveDataList = screens.controlSetupMenu->SaveControl();
         }),
-        From<CooldownManager>([](CooldownManager& cooldowns, OfflineDataManager& hub) { hub.cooldownsList = cooldowns.SaveCooldowns(); }),
-        From<BagUpgradeManager>([](BagUpgradeManager& bag, OfflineDataManager& hub) { hub.bagUpgradeTier = bag.Save(); }),
         From<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { hub.toolsDataList = tools.Save(); }),
         From<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { hub.unlockedSkillList = skills.SaveUnlockedSkills(); }),
         From<OnlineDeliveryManager>([](OnlineDeliveryManager& deliveries, OfflineDataManager& hub) {
             hub.itemOnDeliveryList = deliveries.SaveItemOnDelivery();
+        }),
+        From<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { hub.staffDataList = staff.SaveStaff(); }),
+        From<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
+            hub.foodMachinesDataList = kitchen.Save();
         }),
         From<LanoraManager>([](LanoraManager& venue, OfflineDataManager& hub) {
             if (venue.spawnStainManager) hub.spawnedStainList = venue.spawnStainManager->Save();
@@ -87,10 +91,6 @@ const std::vector<Collect>& Collections() {
             hub.digitalBankCurrTier = venue.bankSystem->currTier;
             hub.digitalBankCurrTimer = venue.bankSystem->timer;
         }),
-        From<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
-            hub.foodMachinesDataList = kitchen.Save();
-        }),
-        From<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { hub.staffDataList = staff.SaveStaff(); }),
         From<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
             hub.lanoraUpgradeUnlockedList = rooms.Save();
         }),
