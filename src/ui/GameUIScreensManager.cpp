@@ -104,6 +104,7 @@ void GameUIScreensManager::CloseCurrOpenedScreen() {
     if (IsInventoryOpen() && inventoryScreen->CurrWindow() == 1) ChestSceneInstance::Instance()->CloseChest();
     if (closed == tabletScreen) CloseTablet();
     closed->CloseMenu();
+    if (closed == tabletScreen) CloseTablet();
     if (closed->ReturnsToPausePanel() && pausePanel) {
         _currOpenScreen = pausePanel;
         return;

@@ -1,5 +1,6 @@
 #include "ui/SlidingPopupText.h"
 
+#include "core/sound/AudioManager.h"
 #include "engine/ui/Rect.h"
 
 DESCRIBE(SlidingPopupText) {
@@ -8,6 +9,8 @@ DESCRIBE(SlidingPopupText) {
 
 void SlidingPopupText::AnimateIn() {
     isAnimating = true;
+    const std::string& sound = CurrData().sfxPopup.empty() ? defaultSFXPopup : CurrData().sfxPopup;
+    if (!sound.empty()) AudioManager::Instance()->PlaySFX(sound);
     object()->SetActive(true);
     Tween::CancelAll(Ref<Object>(object()));
     Rect::Of(*object()).SetAnchoredPosition(hiddenPosition);

@@ -5,8 +5,10 @@
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
+#include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlButtonEditEntry.h"
 #include "ui/controls/ControlSetupMenu.h"
 
@@ -130,4 +132,38 @@ TEST_F(ScreensTest, TheLayoutOfTheButtonsIsTheirs) {
     menu->CloseMenu();
     EXPECT_FLOAT_EQ(jump->LocalScale().x, 1);
     EXPECT_EQ(Rect::Of(*jump).AnchoredPosition(), usual);
+}
+
+TEST_F(ScreensTest, TheTabletComesBackAsItWasPutAway) {
+    Ref<Object> store = screens->object()->FindDeep("Exclusive store");
+    Tap("Tablet button");
+    Tap("Store app");
+    screens->CloseCurrOpenedScreen();  // as by a key
+    Run2();
+    Tap("Tablet button");
+    EXPECT_TRUE(store->IsActive());
+    screens->CloseCurrOpenedScreen();
+    Run2();
+    screens->OpenTablet(true);
+    EXPECT_FALSE(store->IsActive());
+}
+
+TEST_F(ScreensTest, TheTutorialCanBeSkippedByThoseWhoKnowHow) {
+    EXPECT_TRUE(RunUntil([game = GameManager::Instance()] { return game->isFinishLoading; }));
+    Ref<QuestManager> quests = QuestManager::Instance();
+    Ref<Object> question = UIUtilityManager::Instance()->popUpWindow2Btns->object();
+    Tap("Pause button");
+    Tap("Pause/Skip tutorial");
+    EXPECT_FALSE(question->IsActive()) << "it doesn't run";
+    quests->isInTutorial = true;
+    Tap("Pause/Skip tutorial");
+    EXPECT_FALSE(quests->IsCompletedQuestClaimed("Story0-14"));
+    EXPECT_TRUE(Ui::Tap(question->FindDeep("Yes")));
+    EXPECT_FALSE(QuestManager::IsTutorialRunning());
+    EXPECT_TRUE(quests->IsCompletedQuestClaimed("Story0-1"));
+    EXPECT_TRUE(quests->IsCompletedQuestClaimed("Story0-14"));
+    Restart();
+    OfflineDataManager::Instance();
+    EXPECT_TRUE(RunUntil([game = GameManager::Instance()] { return game->isFinishLoading; }));
+    EXPECT_TRUE(QuestManager::Instance()->IsCompletedQuestClaimed("Story0-14")) << "saved";
 }
