@@ -28,7 +28,10 @@ using HandType = InventoryManager::InventoryTypeEnum;
 Ref<PickablesScript> PickupPlaceScript::InReach() const {
     const Object& eye = *playerCamera->object();
     Hit hit = Physics::CastRay(eye.Position(), eye.Forward(), raycastDist, raycastLayerMask);
-    return hit && pickupLayers.Has(hit.object->Layer()) ? FindHit<PickablesScript>(hit) : nullptr;
+    if (!hit) return nullptr;
+    // A table is also taken by its top, whose surface has a layer of its own.
+    const Object& thing = hit.body ? *hit.body->object() : *hit.object;
+    return pickupLayers.Has(thing.Layer()) ? FindHit<PickablesScript>(hit) : nullptr;
 }
 
 void PickupPlaceScript::Look() {

@@ -1,0 +1,59 @@
+#include "items/trade/OnTriggerEnterServicePlaceable.h"
+
+#include <cmath>
+
+#include "engine/physics/Collider.h"
+#include "engine/physics/Layers.h"
+#include "interaction/building/BuildItem.h"
+#include "interaction/generic/OnTriggerPayMoney.h"
+#include "ui/PopupTextManager.h"
+#include "venue/stations/IPickableRusak.h"
+
+DESCRIBE(OnTriggerEnterServicePlaceable) {
+    FIELDS(payment);
+    OPERATIONS(FixPart);
+}
+
+void OnTriggerEnterServicePlaceable::OnCreated() {
+    Offer();
+}
+
+void OnTriggerEnterServicePlaceable::OnTriggerEnter(Ref<Collider> other) {
+    Ref<PickablesScript> thing = other->Get<PickablesScript>();
+    if (part || !thing || other->object()->Layer() != layer::kPickable) return;
+    Ref<IPickableRusak> breakable = thing->Get<IPickableRusak>();
+    if (!breakable || !breakable->IsRusak()) {
+        PopupTextManager::Instance()->topPopup->AddNotify(breakable ? "ini-tidak-rusak" : "ini-bukan-part");
+        return;
+    }
+    part = thing;
+    Offer();
+}
+
+void OnTriggerEnterServicePlaceable::OnTriggerExit(Ref<Collider> other) {
+    if (!part || other->object() != part->object()) return;
+    part = nullptr;
+    Offer();
+}
+
+void OnTriggerEnterServicePlaceable::Offer() {
+    if (!payment) return;
+    payment->payNeeded = GetHarga();
+    payment->object()->SetActive(IsRusak());
+}
+
+bool OnTriggerEnterServicePlaceable::IsRusak() const {
+    return part && part->Get<IPickableRusak>()->IsRusak();
+}
+
+float OnTriggerEnterServicePlaceable::GetHarga() const {
+    constexpr float kLpForCrystal = 1500, kShare = 0.1f;
+    if (!part || !part->itemToPlace) return 0;
+    const ItemPrice& price = part->itemToPlace->ItemPrice();
+    return std::ceil(price.BuyPrice() * (price.moneyType == MoneyType::Crystal ? kLpForCrystal : 1) * kShare);
+}
+
+void OnTriggerEnterServicePlaceable::FixPart() {
+    if (IsRusak()) part->Get<IPickableRusak>()->FixRusak();
+    Offer();
+}
