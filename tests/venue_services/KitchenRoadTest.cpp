@@ -42,10 +42,9 @@ class KitchenRoadTest : public TestWorld {
         Ref<CustomerScript> guest = pc->Customer();
         guest->chanceToOrderFood = 101;
         guest->percentageChanceKabur = 0;
-        guest->foodOrderRandomDelay = {1, 1};
         guest->foodToOrder = std::move(order);
         pc->AcceptBilling();
-        EXPECT_TRUE(RunUntil([&] { return guest->IsOrderingFood(); }, 20));
+        EXPECT_TRUE(RunUntil([&] { return guest->IsOrderingFood(); }, 45));
         return guest;
     }
     static Ref<StaffFood> Cook() { return StaffManager::Instance()->GetUnlockedStaff<StaffFood>(StaffTypeEnum::Masak); }

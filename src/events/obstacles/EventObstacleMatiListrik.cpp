@@ -8,6 +8,8 @@
 #include "ui/OneTimePopUpManagers.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
+#include "venue_services/staff/StaffListrik.h"
+#include "venue_services/staff/StaffManager.h"
 
 DESCRIBE(EventObstacleMatiListrik) {
     FIELDS(customerPatienceDuration, circuitHealth, circuitBoxInteract, circuitHealthBar, electricalObject, onBlackOut,
@@ -20,7 +22,19 @@ void EventObstacleMatiListrik::InitializeEvent() {
     BlackOut();
 }
 
+/// An electrician with paid time.
+static bool IsPrevented() {
+    if (!StaffManager::HasInstance()) return false;
+    Ref<StaffListrik> electrician = StaffManager::Instance()->GetUnlockedStaff<StaffListrik>(StaffTypeEnum::Listrik);
+    return electrician && electrician->IsActive();
+}
+
 void EventObstacleMatiListrik::BlackOut() {
+    if (IsPrevented()) {
+        EventCleared();
+        if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("vr-2-2", "vr-2-3");
+        return;
+    }
     OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpTypeEnum::MatiLampu);
     AudioManager::Instance()->PlaySFXAtPoint("Mati Lampu", object()->Position());
     PopupTextManager::Instance()->leftPopup->AddNotify(PermanentNotifyID::NotifyBlackOut);

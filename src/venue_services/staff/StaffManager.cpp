@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "core/LevelXPManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StaffContainer) {
-    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock, roomToUnlock);
+    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock, roomToUnlock,
+           levelToUnlock);
 }
 DESCRIBE(StaffManager) {
     FIELDS(staffList);
@@ -44,14 +46,19 @@ void StaffManager::LoadStaff(const std::vector<StaffSaveData>& saveData) {
         staff->isUnlocked = saved.isUnlocked;
         staff->staffNPC->staffRemainingDur = std::clamp(saved.remainingDur, 0.f, LanoraStaffBaseClass::STAFF_MAXIMUM_DURATION);
     }
-    for (const StaffContainer& staff : staffList) {
-        staff.staffNPC->LoadStaff(staff.isUnlocked);
-        if (!staff.isUnlocked && IsEarned(staff)) UnlockStaff(staff.staffType, true);
-    }
+    for (const StaffContainer& staff : staffList) staff.staffNPC->LoadStaff(staff.isUnlocked);
+    HireEarned();
     CheckAchievementUnlockAllStaff();
 }
 
+void StaffManager::HireEarned() {
+    for (const StaffContainer& staff : staffList) {
+        if (!staff.isUnlocked && IsEarned(staff)) UnlockStaff(staff.staffType, true);
+    }
+}
+
 bool StaffManager::IsEarned(const StaffContainer& staff) {
+    if (staff.levelToUnlock > 0 && LevelXPManager::Instance()->IsRequiredLevelMet(staff.levelToUnlock)) return true;
     if (staff.roomToUnlock != LanoraRoomIDEnum::Default && LanoraUpgradeManager::HasInstance() &&
         LanoraUpgradeManager::Instance()->IsRoomUnlocked(staff.roomToUnlock)) {
         return true;
@@ -61,13 +68,7 @@ bool StaffManager::IsEarned(const StaffContainer& staff) {
 }
 
 void StaffManager::OnStarted() {
-    if (LanoraUpgradeManager::HasInstance()) LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, &StaffManager::RoomUnlocked);
-}
-
-void StaffManager::RoomUnlocked(LanoraRoomIDEnum room) {
-    for (const StaffContainer& staff : staffList) {
-        if (staff.roomToUnlock == room) UnlockStaff(staff.staffType, true);
-    }
+    if (LanoraUpgradeManager::HasInstance()) LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, [this](LanoraRoomIDEnum) { HireEarned(); });
 }
 
 std::vector<StaffSaveData> StaffManager::SaveStaff() const {

@@ -16,8 +16,10 @@ struct StaffContainer {
     Ref<LanoraStaffBaseClass> staffNPC;
     bool isUnlocked = false;
     TextKey lockedDescStringID;    ///< how to hire them
-    std::string questIDToUnlock;   ///< hired when the game loads and this quest was claimed; may be empty
-    LanoraRoomIDEnum roomToUnlock = LanoraRoomIDEnum::Default;  ///< comes with this room; Default: with none
+    // What brings them, any one of these:
+    std::string questIDToUnlock;   ///< a quest whose reward was claimed; may be empty
+    LanoraRoomIDEnum roomToUnlock = LanoraRoomIDEnum::Default;  ///< a room that was bought; Default: none
+    int levelToUnlock = 0;         ///< the player's; 0: none
 };
 
 class StaffManager : public SceneInstance<StaffManager> {
@@ -41,6 +43,8 @@ class StaffManager : public SceneInstance<StaffManager> {
         return IsStaffUnlocked(staffType) ? GetStaff<T>(staffType) : Ref<T>();
     }
     void UnlockStaff(StaffTypeEnum staffType, bool resetStaffDuration);
+    /// Everybody whom the player has earned meanwhile.
+    void HireEarned();
     void LockStaff(StaffTypeEnum staffType);
 
     void LoadStaff(const std::vector<StaffSaveData>& saveData);
@@ -50,7 +54,6 @@ class StaffManager : public SceneInstance<StaffManager> {
     void OnStarted() override;
 
   private:
-    void RoomUnlocked(LanoraRoomIDEnum room);
     static bool IsEarned(const StaffContainer& staff);
     void CheckAchievementUnlockAllStaff() const;
 };

@@ -49,6 +49,7 @@ void StaffUIGrid::PayStaff() {
 
 void StaffUIScreen::OpenMenu() {
     if (!StaffManager::HasInstance()) return;
+    StaffManager::Instance()->HireEarned();
     OpenClosePopUp::OpenMenu();
     const std::vector<StaffContainer>& all = StaffManager::Instance()->staffList;
     for (size_t i = 0; i < all.size(); ++i) {

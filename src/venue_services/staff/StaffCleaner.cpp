@@ -1,0 +1,83 @@
+#include "venue_services/staff/StaffCleaner.h"
+
+#include "events/EventChanceSpawnStains.h"
+#include "interaction/tools/StainTargetInteractBroom.h"
+#include "quests/NPCAnimatorControllerScript.h"
+#include "venue/LanoraManager.h"
+
+DESCRIBE(StaffCleaner) {
+    FIELDS(animDuration, distToTarget);
+}
+
+using S = StaffRobotPembersihStateEnum;
+
+Ref<EventChanceSpawnStains> StaffCleaner::Stains() {
+    return LanoraManager::HasInstance() ? LanoraManager::Instance()->spawnStainManager : nullptr;
+}
+
+void StaffCleaner::InitFSM() {
+    _fsm.Initialize({
+        {S::Idle, {nullptr, [this] { SpendIdleTime(); }}},
+        {S::WalkToTarget, {nullptr,
+                           [this] {
+                               SpendWorkingTime();
+                               if (IsTargetGone()) return WalkHome();
+                               if (!IsNearTarget(distToTarget)) return;
+                               StopMoving(false);
+                               RotateToFaceDirection(currTarget);
+                               _fsm.ChangeState(S::Cleaning);
+                           }}},
+        {S::Cleaning, {[this] { _anim->SetInteracting(true, false, 0); },
+                       [this] {
+                           SpendWorkingTime();
+                           if (_fsm.StateElapseTime > animDuration) Sweep();
+                       },
+                       nullptr, [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToIdle, {nullptr,
+                         [this] {
+                             SpendWorkingTime();
+                             ReturnToPost();
+                             LookForWork();
+                         }}},
+        {S::IdleInactive, {}},
+    });
+    LookForWork();
+}
+
+void StaffCleaner::OnStarted() {
+    if (Ref<EventChanceSpawnStains> stains = Stains()) stains->onTrashAdded.Add(this, [this](Ref<Object>) { LookForWork(); });
+}
+
+void StaffCleaner::OnUpdate() {
+    if (_fsm.StateInitialized) _fsm.Update();
+}
+
+/// Swept by the player meanwhile.
+bool StaffCleaner::IsTargetGone() const { return !currTarget || !currTarget->IsActive(); }
+
+void StaffCleaner::LookForWork() {
+    constexpr float kOtherFloor = 100;  // how much farther away a height counts
+    if (staffRemainingDur <= 0 || !_fsm.StateInitialized || (State() != S::Idle && State() != S::WalkToIdle) || !Stains()) return;
+    float nearest = std::numeric_limits<float>::max();
+    currTarget = nullptr;
+    for (const Ref<Object>& stain : Stains()->ActiveStains()) {
+        if (!stain || !stain->IsActive()) continue;
+        float far = glm::length((stain->Position() - object()->Position()) * Vec3(1, kOtherFloor, 1));
+        if (far >= nearest) continue;
+        nearest = far;
+        currTarget = stain;
+    }
+    if (!currTarget) return;
+    SetDestinationToTarget(currTarget, false);
+    _fsm.ChangeState(S::WalkToTarget);
+}
+
+void StaffCleaner::Sweep() {
+    if (!IsTargetGone()) currTarget->Get<StainTargetInteractBroom>()->Interacted({});
+    WalkHome();
+}
+
+void StaffCleaner::WalkHome() {
+    SetDestinationToTarget(idlePos, false);
+    _fsm.ChangeState(S::WalkToIdle);
+}

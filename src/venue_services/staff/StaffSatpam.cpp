@@ -1,0 +1,89 @@
+#include "venue_services/staff/StaffSatpam.h"
+
+#include <algorithm>
+
+#include "core/sound/AudioManager.h"
+#include "engine/physics/Collider.h"
+#include "events/obstacles/NPCThief.h"
+#include "quests/NPCAnimatorControllerScript.h"
+
+DESCRIBE(StaffSatpam) {
+    FIELDS(watchedArea);
+    OPERATIONS(AnimEventPunchTarget, AnimEventPunchDone);
+}
+
+using S = StaffSatpamStateEnum;
+
+void StaffSatpam::InitFSM() {
+    _fsm.Initialize({
+        {S::Idle, {nullptr,
+                   [this] {
+                       SpendIdleTime();
+                       LookForWork();
+                   }}},
+        {S::WalkToTarget, {nullptr,
+                           [this] {
+                               SpendWorkingTime();
+                               if (IsTargetGone()) return AnimEventPunchDone();
+                               if (!IsNearTarget(DIST_TO_TARGET)) return;
+                               StopMoving(false);
+                               _fsm.ChangeState(S::PunchingTarget);
+                           }}},
+        {S::PunchingTarget, {[this] { _anim->SetInteracting(true, false, 0); },
+                             [this] {
+                                 SpendWorkingTime();
+                                 if (!currTarget) return;
+                                 Vec3 at = currTarget->object()->Position();
+                                 object()->LookAt({at.x, object()->Position().y, at.z});
+                             },
+                             nullptr, [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToIdle, {nullptr,
+                         [this] {
+                             SpendWorkingTime();
+                             ReturnToPost();
+                             LookForWork();
+                         }}},
+        {S::IdleInactive, {}},
+    });
+}
+
+void StaffSatpam::OnUpdate() {
+    if (_fsm.StateInitialized) _fsm.Update();
+}
+
+std::vector<Ref<BaseObstacleNPC>> StaffSatpam::Targets() const {
+    std::vector<Ref<BaseObstacleNPC>> found;
+    for (const Ref<Collider>& inside : watchedArea->Inside()) {
+        Ref<NPCThief> thief = inside->Get<NPCThief>();
+        if (thief && thief->State() != ObstacleNPCState::Dead) found.push_back(thief);
+    }
+    return found;
+}
+
+bool StaffSatpam::IsTargetGone() const {
+    std::vector<Ref<BaseObstacleNPC>> targets = Targets();
+    return std::find(targets.begin(), targets.end(), currTarget) == targets.end();
+}
+
+void StaffSatpam::LookForWork() {
+    if (staffRemainingDur <= 0 || (State() != S::Idle && State() != S::WalkToIdle)) return;
+    std::vector<Ref<BaseObstacleNPC>> targets = Targets();
+    if (targets.empty()) return;
+    currTarget = targets.front();
+    SetDestinationToTarget(Ref<Object>(currTarget->object()), true);
+    _fsm.ChangeState(S::WalkToTarget);
+}
+
+void StaffSatpam::AnimEventPunchTarget() {
+    constexpr int kDamage = 999;
+    if (State() != S::PunchingTarget || IsTargetGone()) return;
+    AudioManager::Instance()->PlaySFXAtPoint("PunchHit", object()->Position());
+    currTarget->TakeDamage(kDamage);
+}
+
+void StaffSatpam::AnimEventPunchDone() {
+    if (State() != S::PunchingTarget && State() != S::WalkToTarget) return;
+    SetDestinationToTarget(idlePos, false);
+    _fsm.ChangeState(S::WalkToIdle);
+    LookForWork();
+}
