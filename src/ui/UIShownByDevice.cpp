@@ -5,7 +5,8 @@ DESCRIBE(UIShownByDevice) {
 }
 
 void UIShownByDevice::OnStarted() {
-    Show(true);
+    const InputDevice last = Input::LastDevice();
+    Show(last != InputDevice::Mouse && last != InputDevice::Gamepad);
     Input::OnInput().Add(this, &UIShownByDevice::Heard);
 }
 

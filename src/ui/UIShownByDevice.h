@@ -5,7 +5,8 @@
 
 using namespace engine;
 
-/// Shows the buttons for thumbs or the names of keys, whichever the player uses now. Thumbs at first.
+/// Shows the buttons for thumbs or the names of keys, whichever the player uses now. Thumbs at first, unless a mouse or
+/// gamepad was used before.
 class UIShownByDevice : public Component {
     COMPONENT(UIShownByDevice, Component);
 
