@@ -1,8 +1,10 @@
 #include "events/EventBaseClass.h"
 
 #include "core/CoreExtension.h"
+#include "core/SavedFields.h"
 #include "events/EventGroupManager.h"
 #include "events/EventManager.h"
+#include "ui/PopupTextManager.h"
 
 namespace SorvendaStudio::Event {
 
@@ -33,6 +35,10 @@ void EventBaseClass::ReportEnd() {
     if (EventGroupManager::HasInstance()) EventGroupManager::Instance()->EventCleared(eventID);
 }
 
+void EventBaseClass::WithdrawNotice(PermanentNotifyID notice) {
+    if (PopupTextManager::HasInstance()) PopupTextManager::Instance()->leftPopup->RemoveNotify(notice);
+}
+
 std::string EventBaseClass::SaveEventPropertyData() const {
     auto word = [](bool flag) { return flag ? "True" : "False"; };
     return fmt::format("{}|{}|{}|{}", eventID, word(eventActive), word(eventStart), word(eventComplete));
@@ -57,18 +63,6 @@ bool EventBaseClass::IsThisActiveEvent(const std::string& savedString) const {
 
 Asset<Template> EventBaseClass::GetNPCPrefab() const {
     return NPCPrefab.empty() ? Asset<Template>() : CoreExtension::GetRandomItem(NPCPrefab);
-}
-
-std::vector<std::string> SavedFields(const std::string& saved) {
-    std::vector<std::string> fields(1);
-    for (char c : saved) {
-        if (c == '|') {
-            fields.emplace_back();
-        } else {
-            fields.back() += c;
-        }
-    }
-    return fields;
 }
 
 }  // namespace SorvendaStudio::Event

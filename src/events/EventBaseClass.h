@@ -8,6 +8,7 @@
 #include "engine/World.h"
 
 using namespace engine;
+enum class PermanentNotifyID : int;
 
 namespace SorvendaStudio::Event {
 
@@ -48,10 +49,9 @@ class EventBaseClass : public Component {
     EventBaseClass() = default;
     /// To the scheduler: it may come again.
     void ReportEnd();
+    /// Takes its notice off the screen, also when the scene ends before the event does.
+    static void WithdrawNotice(PermanentNotifyID notice);
 };
-
-/// What stands between the "|" of a saved event. The first one, its id, is always there.
-std::vector<std::string> SavedFields(const std::string& saved);
 
 }  // namespace SorvendaStudio::Event
 

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "core/SavedFields.h"
 #include "events/DayNightManager.h"
 
 namespace SorvendaStudio::Event {

@@ -1,5 +1,6 @@
 #include "events/EventManager.h"
 
+#include "core/SavedFields.h"
 #include "engine/Random.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"

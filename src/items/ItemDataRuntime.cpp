@@ -1,5 +1,6 @@
 #include "items/ItemDataRuntime.h"
 
+#include "core/SavedFields.h"
 #include "interaction/building/BuildItem.h"
 
 bool ItemDataRuntime::IsEmpty() const {
@@ -18,10 +19,6 @@ void ItemDataRuntime::CopyTargetItemDataRuntime(const ItemDataRuntime& target) {
 }
 
 std::string ItemDataRuntime::Property(int field) const {
-    size_t begin = 0;
-    for (; field > 0 && begin != std::string::npos; --field) {
-        begin = ItemProperties.find('|', begin);
-        if (begin != std::string::npos) ++begin;
-    }
-    return begin == std::string::npos ? "" : ItemProperties.substr(begin, ItemProperties.find('|', begin) - begin);
+    std::vector<std::string> fields = SavedFields(ItemProperties);
+    return size_t(field) < fields.size() ? fields[size_t(field)] : "";
 }

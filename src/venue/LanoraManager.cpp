@@ -224,6 +224,7 @@ void LanoraManager::FixMatiListrik() {
     isBlackOut = false;
     if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("vr-2-2", "vr-2-3");
     ForEachStation([](LanoraTableScript& station) { station.FixMatiListrik(); });
+    if (isInternetDown) MatiInternet();  // they go on grumbling
 }
 
 void LanoraManager::UsirCustomerMatiListrik() {
@@ -248,6 +249,7 @@ void LanoraManager::MatiInternet() {
 
 void LanoraManager::FixMatiInternet() {
     isInternetDown = false;
+    if (isBlackOut) return;
     ForEachStation([](LanoraTableScript& station) { station.FixMatiInternet(); });
 }
 

@@ -1,7 +1,4 @@
 // What befalls the venue, in the real town, and how the player gets over it.
-#include "TestWorld.h"
-#include "core/GameManager.h"
-#include "engine/ui/Ui.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "events/EventManager.h"
@@ -10,24 +7,20 @@
 #include "events/obstacles/EventObstacleMatiListrik.h"
 #include "events/obstacles/EventObstacleThief.h"
 #include "events/obstacles/NPCThief.h"
-#include "interaction/PickablesScript.h"
 #include "interaction/tools/Gunting.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
-#include "ui/GameUIScreensManager.h"
-#include "venue/LanoraManager.h"
+#include "ui/PopupTextManager.h"
+#include "venue/VenueWorld.h"
+#include "venue/customers/CustomerCanvasScript.h"
+#include "venue_services/staff/StaffListrik.h"
+#include "venue_services/staff/StaffManager.h"
 
 namespace {
 
-class VenueTroublesTest : public TestWorld {
+class VenueTroublesTest : public VenueWorld {
   protected:
-    void SetUp() override { EnterTown(); }
-    void EnterTown() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
-        Run(0.5f);
-    }
     void SaveAndComeBack() {
         OfflineDataManager::Instance()->SaveAllData(true, false, false);
         Restart();
@@ -44,7 +37,6 @@ class VenueTroublesTest : public TestWorld {
     }
     Ref<LanoraManager> venue() { return LanoraManager::Instance(); }
     Ref<EventChanceSpawnStains> stains() { return venue()->spawnStainManager; }
-    float Money() { return GameManager::Instance()->moneyLp(); }
 };
 
 TEST_F(VenueTroublesTest, ATechnicianCalledOnTheTabletBringsTheInternetBack) {
@@ -104,6 +96,40 @@ TEST_F(VenueTroublesTest, TheScissorsMendTheFuseBox) {
     EXPECT_TRUE(venue()->IsBlackOut()) << "the customers left, the power didn't come back";
 }
 
+TEST_F(VenueTroublesTest, GuestsGrumbleUntilAllWorksAgain) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> guest = WaitForCustomer(pc);
+    ASSERT_TRUE(guest);
+    auto grumbles = [&] { return guest->canvas->frustrated->IsActiveSelf(); };
+    venue()->MatiInternet();
+    EXPECT_TRUE(grumbles());
+    pc->AcceptBilling();
+    EXPECT_TRUE(grumbles());
+    venue()->MatiListrik();
+    EXPECT_EQ(pc->State(), PCState::MatiListrik);
+    venue()->FixMatiInternet();
+    EXPECT_TRUE(grumbles());
+    venue()->MatiInternet();
+    venue()->FixMatiListrik();
+    EXPECT_EQ(pc->State(), PCState::InUse);
+    EXPECT_TRUE(grumbles());
+    venue()->FixMatiInternet();
+    EXPECT_FALSE(grumbles());
+}
+
+TEST_F(VenueTroublesTest, AnElectricianWithPaidTimeKeepsThePowerOn) {
+    Ref<StaffManager> staff = StaffManager::Instance();
+    staff->UnlockStaff(StaffTypeEnum::Listrik, true);
+    Ref<StaffListrik> electrician = staff->GetUnlockedStaff<StaffListrik>(StaffTypeEnum::Listrik);
+    ASSERT_TRUE(electrician);
+    Happens<EventObstacleMatiListrik>();
+    EXPECT_FALSE(venue()->IsBlackOut());
+    EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
+    electrician->staffRemainingDur = 0;
+    Happens<EventObstacleMatiListrik>();
+    EXPECT_TRUE(venue()->IsBlackOut());
+}
+
 TEST_F(VenueTroublesTest, StainsStayUntilTheyAreSwept) {
     EXPECT_EQ(stains()->GetObjActiveAmount(), 0);
     EXPECT_FALSE(stains()->IsDirty());
@@ -155,6 +181,15 @@ TEST_F(VenueTroublesTest, InBedNightPassesAndSoDoesTheDay) {
     bed->object()->SetPosition({0, 0.5f, 0});
     bed->Execute();
     EXPECT_TRUE(PlayerScript::Instance()->CanMove()) << "nobody sleeps in the street";
+}
+
+TEST_F(VenueTroublesTest, WhoLeavesTheTownTakesNoNoticeAlong) {
+    auto isTold = [] { return PopupTextManager::Instance()->leftPopup->IsNotifyExist(PermanentNotifyID::NotifyBlackOut); };
+    Happens<EventObstacleMatiListrik>();
+    EXPECT_TRUE(isTold());
+    world().LoadScene("MainMenu");
+    Run(0.5f);
+    EXPECT_FALSE(isTold());
 }
 
 class ThiefTest : public VenueTroublesTest {

@@ -6,10 +6,21 @@
 #include "ui/PopupTextManager.h"
 #include "venue/InternetScreen.h"
 #include "venue/LanoraManager.h"
+#include "venue/customers/CustomerScript.h"
 
 DESCRIBE(EventObstacleInternetMati) {
     FIELDS(technicianSpawnPos, technicianDestination, onInternetDown, onInternetON);
     OPERATIONS(UseRouter);
+}
+
+/// Also those who begin to play meanwhile, or were found playing in the save.
+void EventObstacleInternetMati::OnStarted() {
+    LanoraManager::Instance()->OnBillingAccepted.Add(this, &EventObstacleInternetMati::Grumble);
+    LanoraManager::Instance()->OnCustomerRestored.Add(this, &EventObstacleInternetMati::Grumble);
+}
+
+void EventObstacleInternetMati::Grumble(Ref<CustomerScript> customer) {
+    if (LanoraManager::Instance()->isInternetDown) customer->SetStateMatiListrik();
 }
 
 void EventObstacleInternetMati::InitializeEvent() {
@@ -40,7 +51,7 @@ void EventObstacleInternetMati::UseRouter() {
 void EventObstacleInternetMati::InternetFixed() {
     onInternetON();
     LanoraManager::Instance()->FixMatiInternet();
-    PopupTextManager::Instance()->leftPopup->RemoveNotify(PermanentNotifyID::NotifyInternetDown);
+    WithdrawNotice(PermanentNotifyID::NotifyInternetDown);
     eventComplete = true;
     EventCleared();
 }
@@ -50,3 +61,5 @@ void EventObstacleInternetMati::EventComplete() {
     isTechnicianCalled = false;
     ReportEnd();
 }
+
+void EventObstacleInternetMati::OnDestroyed() { WithdrawNotice(PermanentNotifyID::NotifyInternetDown); }

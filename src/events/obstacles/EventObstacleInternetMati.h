@@ -4,6 +4,8 @@
 
 #include "events/EventBaseClass.h"
 
+class CustomerScript;
+
 class EventObstacleInternetMati : public EventBaseClass {
     COMPONENT(EventObstacleInternetMati, EventBaseClass);
 
@@ -23,7 +25,12 @@ class EventObstacleInternetMati : public EventBaseClass {
     void InitializeEvent() override;
     void EventComplete() override;
 
+  protected:
+    void OnStarted() override;
+    void OnDestroyed() override;
+
   private:
     void InternetDown();
+    void Grumble(Ref<CustomerScript> customer);
     bool isTechnicianCalled = false;
 };

@@ -78,7 +78,7 @@ void EventObstacleMatiListrik::BlackOutFixed() {
     circuitBoxInteract->OnInteract.RemoveAll(this);
     AudioManager::Instance()->PlaySFXAtPoint("Electical Board Lepas", circuitBoxInteract->object()->Position());
     LanoraManager::Instance()->FixMatiListrik();
-    PopupTextManager::Instance()->leftPopup->RemoveNotify(PermanentNotifyID::NotifyBlackOut);
+    WithdrawNotice(PermanentNotifyID::NotifyBlackOut);
     if (QuestManager::HasInstance()) {
         Ref<QuestManager> quests = QuestManager::Instance();
         quests->AddProgressInTurn("anaid-4", "anaid-5");
@@ -99,3 +99,5 @@ void EventObstacleMatiListrik::EventCleared() {
 void EventObstacleMatiListrik::SetActiveElecticalObject(bool value) {
     for (const Ref<Object>& one : electricalObject) one->SetActive(value);
 }
+
+void EventObstacleMatiListrik::OnDestroyed() { WithdrawNotice(PermanentNotifyID::NotifyBlackOut); }

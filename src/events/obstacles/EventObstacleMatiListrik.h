@@ -27,6 +27,7 @@ class EventObstacleMatiListrik : public EventBaseClass {
 
   protected:
     void OnUpdate() override;
+    void OnDestroyed() override;
 
   private:
     void BlackOut();

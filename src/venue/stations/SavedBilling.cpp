@@ -2,9 +2,10 @@
 
 #include <charconv>
 #include <cmath>
-#include <vector>
 
 #include <fmt/core.h>
+
+#include "core/SavedFields.h"
 
 namespace {
 
@@ -22,14 +23,7 @@ std::string SavedBilling::Write() const {
 }
 
 std::optional<SavedBilling> SavedBilling::Read(const std::string& text) {
-    std::vector<std::string> fields(1);
-    for (char c : text) {
-        if (c == '|') {
-            fields.emplace_back();
-        } else {
-            fields.back() += c;
-        }
-    }
+    std::vector<std::string> fields = SavedFields(text);
     SavedBilling billing;
     if (fields.size() < 5 || !ReadNumber(fields[1], billing.timer) || !ReadNumber(fields[2], billing.duration) ||
         !ReadNumber(fields[3], billing.bonus)) {
