@@ -188,6 +188,7 @@ void GameUIScreensManager::OpenChestScreen() {
 
 void GameUIScreensManager::OpenQuestLogScreen() {
     if (_currOpenScreen || !questLogScreen) return;
+    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
     Play("Open map");
     OpenScreen(questLogScreen, false);
 }

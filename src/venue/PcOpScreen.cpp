@@ -97,6 +97,7 @@ void PcOpScreen::OpenMenu() {
 }
 
 void PcOpScreen::CloseMenu() {
+    SaveStateWindow();
     OpenClosePopUp::CloseMenu();
     if (QuestManager::IsTutorialRunning()) {
         Ref<QuestManager> quests = QuestManager::Instance();
@@ -105,11 +106,6 @@ void PcOpScreen::CloseMenu() {
         if (hasServed && highlights) highlights->DeactivateBlocker();
     }
     OnClosed();
-}
-
-void PcOpScreen::CloseUI() {
-    SaveStateWindow();
-    OpenClosePopUp::CloseUI();
 }
 
 void PcOpScreen::RefreshUI() {
@@ -172,7 +168,7 @@ void PcOpScreen::SaveStateWindow() {
 void PcOpScreen::SetScreenAsPC(bool state, bool isDeactivateAll) {
     _isPCOpen = state;
     OnOpenPC(state);
-    if (_btnSound) _btnSound->AudioName = SoundName{state ? "Shutdown" : "Tablet Close"};
+    if (_btnSound) _btnSound->AudioName = SoundName{state ? "Shutdown" : ""};  // putting the tablet away has its own
     RefreshBlackout();
     for (const Ref<Object>& one : _objectsActivateOnPC) one->SetActive(state);
     for (const Ref<Object>& one : _objectsActivateOnTablet) one->SetActive(!state);

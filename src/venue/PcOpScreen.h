@@ -45,7 +45,6 @@ class PcOpScreen : public OpenClosePopUp {
 
     void OpenMenu() override;
     void CloseMenu() override;
-    void CloseUI() override;
     void RefreshUI();
     void RefreshLanoraOpenStatus();
     void OnClickToggleLanoraOpenStatus();

@@ -1,5 +1,6 @@
-// What can happen to a customer beside the usual road, in the real town.
-#include "engine/Random.h"
+// What can happen to customers beside the usual road, in the real town.
+#include <map>
+
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/Gunting.h"
 #include "items/InventoryManager.h"
@@ -14,6 +15,10 @@ namespace {
 
 class CustomerTest : public VenueWorld {
   protected:
+    void SetUp() override {
+        VenueWorld::SetUp();
+        for (BillingClass& billing : venue()->randomBillingsList) billing.BillingDuration /= 4;
+    }
     Ref<LanoraManager> venue() { return LanoraManager::Instance(); }
     /// Seated, with the proposal accepted.
     Ref<CustomerScript> Play(const Ref<LanoraTableScript>& pc) {
@@ -29,15 +34,31 @@ class CustomerTest : public VenueWorld {
     static float Rating() { return RatingManager::Instance()->totalXP; }
 };
 
-TEST_F(CustomerTest, WhatTheRowPromisesIsPaidAndNothingElseMovesTheMoney) {
-    Ref<LanoraTableScript> pc = BuildPC();
-    Ref<CustomerScript> customer = Play(pc);
-    float promised = 4 * venue()->GetInitialBillingPrice(pc->BillingDuration(), pc->GetTotalBonusBilling(), pc);
-    float before = Money();
-    ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 200));
-    EXPECT_EQ(Money(), before);
-    customer->OnInteractAcceptBayar();
-    EXPECT_FLOAT_EQ(Money(), before + promised);
+TEST_F(CustomerTest, OverAWholeEveningTheMoneyAddsUpToWhatWasPromised) {
+    Ref<DigitalBankSystem> bank = venue()->bankSystem;
+    bank->ActivateBankFirstTime();
+    bank->maxStoredMoney = 500;  // soon full: the others pay at the desk
+    for (float x : {0.f, 2.f, 4.f, 6.f}) BuildPC({x, 0.1f, -4});
+    std::map<Object*, float> promised;
+    float owed = 0, before = Money();
+    int paidAtDesk = 0;
+    venue()->OnBillingAccepted.Add(this->venue().Get(), [&](const Ref<CustomerScript>& who) {
+        const LanoraTableScript& pc = *who->targetedSetup;
+        promised[who->object()] = 4 * venue()->GetInitialBillingPrice(pc.BillingDuration(), pc.GetTotalBonusBilling(), who->targetedSetup);
+    });
+    venue()->OnCustomerPaid.Add(this->venue().Get(), [&](const Ref<CustomerScript>& who) { owed += promised.at(who->object()); });
+    for (int second = 0; second < 120; ++second) {
+        Run(1);
+        for (const auto& pc : venue()->Stations(StationKind::PC)) pc->AcceptBilling();
+        for (const auto& who : std::vector(CustomerSpawnerScript::Instance()->currentlySpawnedCustomers)) {
+            if (who->State() != CustomerState::NungguBayar) continue;
+            who->OnInteractAcceptBayar();
+            ++paidAtDesk;
+        }
+    }
+    EXPECT_GT(paidAtDesk, 0);
+    EXPECT_GT(bank->currStoredMoney, 0);
+    EXPECT_FLOAT_EQ(Money() - before + bank->currStoredMoney, owed);
 }
 
 TEST_F(CustomerTest, AHackerIsChosenCaughtAndThenPlaysOn) {
@@ -96,7 +117,7 @@ TEST_F(CustomerTest, NoStationHangsAfterComingBack) {
         reach(venue()->Stations(StationKind::PC).at(0));
         OfflineDataManager::Instance()->SaveAllData(true, false, false);
         Restart();
-        EnterTown();
+        SetUp();
         ASSERT_TRUE(RunUntil([&] { return !venue()->Stations(StationKind::PC).empty(); }));
         Ref<LanoraTableScript> pc = venue()->Stations(StationKind::PC)[0];
         EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::Reserved; }, 100)) << EnumName(pc->State());

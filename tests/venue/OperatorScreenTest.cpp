@@ -67,6 +67,10 @@ TEST_F(OperatorScreenTest, ABlackoutCoversTheDeskButNotTheTabletAndOneCanLeave) 
     EXPECT_FALSE(IsShown("Blackout"));
     Tap("Billing app");
     EXPECT_TRUE(IsShown("Billing"));
+    GameUIScreensManager::Instance()->CloseCurrOpenedScreen();  // as a key does
+    Run(0.5f);
+    TakeTablet();
+    EXPECT_TRUE(IsShown("Billing")) << "as it was left";
     Tap("Off");
     LanoraManager::Instance()->FixMatiListrik();
     SitDown();

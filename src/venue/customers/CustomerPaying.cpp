@@ -2,6 +2,7 @@
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "core/sound/AudioManager.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "quests/NPCAnimatorControllerScript.h"
 #include "quests/QuestManager.h"
@@ -20,6 +21,8 @@ void CustomerScript::WalkToTempatBayarUpdate() {
     timer = 0;
     Ref<LanoraManager> venue = LanoraManager::Instance();
     if (venue->bankSystem && venue->bankSystem->IsAvailable()) return CustomerBayar(false);
+    // Who has to wait goes to the very spot, so that nobody stands in another.
+    if (Distance(object()->Position(), target) > 0.3f && !agent->HasArrived()) return;
     constexpr int kWaitingIdle = 3;
     StopMoving(false, false, kWaitingIdle);
     Vec3 way = venue->pcOP->object()->Position() - object()->Position();

@@ -33,6 +33,7 @@ constexpr float kArrival = 1;        // metres
 constexpr float kTurnDuration = 0.25f;  // seconds onto the seat
 constexpr float kDeadDuration = 7;   // seconds on the ground
 constexpr float kAsOwed = -1;        // in place of a new amount
+constexpr const char* kSittingClip = "Armature_Sitting Idle";
 
 void Show(const Ref<Object>& object, bool shown) {
     if (object) object->SetActive(shown);
@@ -90,7 +91,7 @@ void CustomerScript::Spawned(const Ref<Object>& spawnPoint, const Ref<LanoraTabl
     Ref<Object> seat = targetPC->GetCustPos();
     Vec3 inFrontOfSeat = seat->Position() + Vec3(0, 0.25f, 0);
     NavPath spawnToPcPath = Navigation::FindPath(spawnPoint->Position(), inFrontOfSeat, agent->areas);
-    if (!spawnToPcPath.IsComplete() || !PlanWayToPay(seat->Position())) return Despawn();
+    if (!spawnToPcPath.IsComplete() || !CanWalk(seat->Position(), LanoraManager::Instance()->pcOP->GetRandomCustBayarPos())) return Despawn();
     targetPC->CustomerReserveSetup(this);
     Show(triggerInteractBayar, false);
     ShowOrder(false);
@@ -104,7 +105,7 @@ void CustomerScript::SpawnedOnPC(const Ref<LanoraTableScript>& targetPC, const R
     despawnPoint = exit;
     targetedSetup = targetPC;
     targetPC->SetSpawningCust(false);
-    if (!PlanWayToPay(targetPC->object()->Position())) {
+    if (!CanWalk(targetPC->object()->Position(), LanoraManager::Instance()->pcOP->GetRandomCustBayarPos())) {
         Ref<LanoraTableScript> setup = targetPC;
         Despawn();
         return setup->CustomerNotSpawned();
@@ -119,12 +120,6 @@ void CustomerScript::SpawnedOnPC(const Ref<LanoraTableScript>& targetPC, const R
     anim->PlayIdleSitting(false, kSitPlaying);
 }
 
-bool CustomerScript::PlanWayToPay(Vec3 from) {
-    bayarPos = LanoraManager::Instance()->pcOP->GetRandomCustBayarPos();
-    pcToTempatBayarPath = Navigation::FindPath(from, bayarPos, agent->areas);
-    return pcToTempatBayarPath.IsComplete();
-}
-
 /// Each kind of station has its own ways of waiting and playing.
 void CustomerScript::TakeClipsOfSetup() {
     Ref<Animator> body = object()->GetInChildren<Animator>();
@@ -132,7 +127,7 @@ void CustomerScript::TakeClipsOfSetup() {
         if (!clips.empty()) body->ReplaceClip(name, clips[size_t(Random::Range(0, int(clips.size())))]);
     };
     const CustomerSetupAnimClass& clips = LanoraManager::Instance()->GetCustOnSetupAnim(targetedSetup);
-    take("Armature_Sitting Idle", clips.waitForBillingAnim);
+    take(kSittingClip, clips.waitForBillingAnim);
     take("Armature_Sitting Playing PC", clips.playingAnim);
     take("Armature_Sitting Annoyed", clips.annoyedAnim);
     take("Idle Baru 1", LanoraManager::Instance()->custNungguBayarIdleAnims);
@@ -212,13 +207,15 @@ void CustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
     bayarBonusBilling = bonus;
     Ref<ToiletSystem> toilets = venue->toiletSystem;
     targetedToilet = toilets ? toilets->GetEmptyStall() : nullptr;
+    // Whatever the player put before the toilets' door.
+    if (targetedToilet && !CanWalk(object()->Position(), targetedToilet->custWalkTarget->Position())) targetedToilet = nullptr;
     if (targetedToilet) {
         inToiletDur = Random::Range(inToiletRandomDur.x, inToiletRandomDur.y);
         SetDestinationToTarget(targetedToilet->custWalkTarget->Position(), false, false, 0);
         fsm.ChangeState(CustomerState::WalkToToilet);
         toilets->CustomerReserveStall(targetedToilet, this);
     } else {
-        GoToPay(true);
+        GoToPay();
     }
 }
 
@@ -227,6 +224,7 @@ void CustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
 void CustomerScript::WalkToToiletUpdate() {
     if (!IsNear(target)) return;
     timer = 0;
+    object()->GetInChildren<Animator>()->ReplaceClip(kSittingClip, {});  // at some stations one stands
     StopMoving(true, true, 0);
     TeleportToPos(targetedToilet->custInStallPos);
     fsm.ChangeState(CustomerState::IdleInToilet);
@@ -238,7 +236,7 @@ void CustomerScript::IdleInToiletUpdate() {
     if (timer <= inToiletDur) return;
     timer = 0;
     TeleportToPos(targetedToilet->custWalkTarget);
-    GoToPay(false);
+    GoToPay();
     LanoraManager::Instance()->toiletSystem->CustomerLeaveStall(targetedToilet);
 }
 

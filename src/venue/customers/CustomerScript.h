@@ -139,11 +139,12 @@ class CustomerScript : public Component, public IPunchableObject {
     void LeaveSeat();
 
     // moving
-    bool PlanWayToPay(Vec3 from);
+    bool CanWalk(Vec3 from, Vec3 to) const;
     bool SetNavPath(Vec3 to, const NavPath& path);
     void SetDestinationToTarget(Vec3 to, bool isRunning, bool isRandomAnim, int notRandomAnimType);
     Routine KeepDestination();
-    void GoToPay(bool byPath);
+    Vec3 FreeSpotToPay() const;
+    void GoToPay();
     void StopMoving(bool isSitting, bool isRandomIdleAnim, int notRandomAnimType);
     void SnapToSeat();
     void TeleportToPos(const Ref<Object>& spot);
@@ -174,9 +175,7 @@ class CustomerScript : public Component, public IPunchableObject {
     Ref<Object> despawnPoint;
     Ref<ToiletStall> targetedToilet;  ///< stays set after use
     RoutineHandle destinationRoutine;
-    NavPath pcToTempatBayarPath;
     Vec3 target{0};
-    Vec3 bayarPos{0};
     float foodOrderDelay = 0;      ///< seconds
     float inToiletDur = 0;
     float durNungguBayar = 120;    ///< patience at the place to pay

@@ -5,6 +5,7 @@
 #include "venue/LanoraManager.h"
 #include "venue/PcOpScript.h"
 #include "venue/customers/CustomerScript.h"
+#include "venue/customers/CustomerSpawnerScript.h"
 
 namespace {
 constexpr float kStuckInterval = 2;    // seconds between two looks
@@ -38,8 +39,31 @@ Routine CustomerScript::KeepDestination() {
     }
 }
 
-void CustomerScript::GoToPay(bool byPath) {
-    if (!byPath || !SetNavPath(bayarPos, pcToTempatBayarPath)) SetDestinationToTarget(bayarPos, false, false, 0);
+bool CustomerScript::CanWalk(Vec3 from, Vec3 to) const {
+    return Navigation::FindPath(from, to, agent->areas).IsComplete();
+}
+
+/// Where the others who pay leave the most room.
+Vec3 CustomerScript::FreeSpotToPay() const {
+    constexpr int kTries = 12;
+    Vec3 best{0};
+    float mostRoom = -1;
+    for (int i = 0; i < kTries; ++i) {
+        Vec3 spot = LanoraManager::Instance()->pcOP->GetRandomCustBayarPos();
+        float room = 100;
+        for (const Ref<CustomerScript>& other : CustomerSpawnerScript::Instance()->currentlySpawnedCustomers) {
+            bool isThere = other && (other->State() == CustomerState::WalkToTempatBayar || other->State() == CustomerState::NungguBayar);
+            if (isThere) room = std::min(room, Distance(other->target, spot));
+        }
+        if (room <= mostRoom) continue;
+        best = spot;
+        mostRoom = room;
+    }
+    return best;
+}
+
+void CustomerScript::GoToPay() {
+    SetDestinationToTarget(FreeSpotToPay(), false, false, 0);
     SetAvoidance(false);
     fsm.ChangeState(CustomerState::WalkToTempatBayar);
     LanoraManager::Instance()->OnCustomerGoesToPay(this);
