@@ -81,7 +81,7 @@ void KeyBindingsPanel::Listen() {
 void KeyBindingsPanel::Cancel() {
     Input::ListenForControl(this, {});
     asked.reset();
-    question->CloseMenu();
+    if (question) question->CloseMenu();  // it may have gone first when the scene ends
 }
 
 void KeyBindingsPanel::Heard(const std::string& control) {

@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
+#include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 
 /// The page of the settings that changes keys, as the player uses it.
@@ -15,6 +16,7 @@ class KeyBindingsTest : public TestWorld {
         OfflineDataManager::Instance();
         screens = GameUIScreensManager::Instance();
         GameManager::Instance();
+        PlayerScript::Instance();  // frees the mouse for screens
         EXPECT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
         screens->OpenSettingsScreen();
         Frame(30);
@@ -86,4 +88,15 @@ TEST_F(KeyBindingsTest, ASecondKeyFallsAwayAndEscapeChangesNothing) {
     EXPECT_FALSE(IsAsking());
     EXPECT_EQ(Shown("Crouch/Key"), "Up Arrow");
     EXPECT_TRUE(screens->IsScreenOpen()) << "it closed the question alone";
+
+    // Without a mouse: the key that answers doesn't press the button once more.
+    screens->settingsScreen->object()->FindDeep("Sprint/Key")->Get<Button>()->Select();
+    Press("key:Up");
+    Press("key:Enter");
+    EXPECT_TRUE(IsAsking());
+    Press("key:Enter");
+    EXPECT_FALSE(IsAsking());
+    // Nor does the end of the game while it still asks harm anybody.
+    Press("key:Enter");
+    EXPECT_TRUE(IsAsking());
 }
