@@ -135,6 +135,7 @@ class PickupPlaceScript : public Component {
     void SetCanPlaceUI();
     void SetIsHoldObjectUI(bool state, bool canThrow);
     void ClearItemName();
+    Ref<PickablesScript> NearestTo(Vec3 point) const;
     Ref<PickablesScript> InReach() const;
     void Pickup(const Ref<PickablesScript>& pickable);
     void EmptyHand(const std::string& sound);

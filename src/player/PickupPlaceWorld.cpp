@@ -24,11 +24,28 @@ using HandType = InventoryManager::InventoryTypeEnum;
 
 // --- looking
 
+/// What lies on a floor or a table next to where one looks: a computer's mouse is hard to meet, and harder with a thumb.
+Ref<PickablesScript> PickupPlaceScript::NearestTo(Vec3 point) const {
+    float best = 0.12f;  // metres
+    Ref<PickablesScript> nearest;
+    for (const Ref<Collider>& collider : Physics::OverlapSphere(point, best, pickupLayers)) {
+        float distance = Distance(point, collider->ClosestPoint(point));
+        Ref<PickablesScript> pickable = collider->object()->GetInParents<PickablesScript>();
+        if (!pickable || distance >= best) continue;
+        best = distance;
+        nearest = pickable;
+    }
+    return nearest;
+}
+
 /// The loose thing ahead, when nothing else is in the way.
 Ref<PickablesScript> PickupPlaceScript::InReach() const {
     const Object& eye = *playerCamera->object();
     Hit hit = Physics::CastRay(eye.Position(), eye.Forward(), raycastDist, raycastLayerMask);
     if (!hit) return nullptr;
+    if (!pickupLayers.Has(hit.object->Layer())) {
+        if (Ref<PickablesScript> beside = NearestTo(hit.point)) return beside;
+    }
     // A table is also taken by its top, whose surface has a layer of its own.
     const Object& thing = hit.body ? *hit.body->object() : *hit.object;
     return pickupLayers.Has(thing.Layer()) ? FindHit<PickablesScript>(hit) : nullptr;

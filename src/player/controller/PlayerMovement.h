@@ -233,6 +233,7 @@ class PlayerMovement : public Component {
     void LeaveWater(const Ref<Collider>& water);
     void CheckWater();
     void HoldBreath();
+    float Buoyancy() const;
     void SwimUpAndDown();
     void SetInWater(bool value);
     void SetSwimming(bool value);

@@ -126,6 +126,13 @@ void PlayerMovement::HoldBreath() {
     drownStartTime = now + 1.75;
 }
 
+/// Keeps the eyes of a swimmer clear of the surface: half in the water one sees neither above nor below it.
+float PlayerMovement::Buoyancy() const {
+    constexpr float kClear = 0.2f;
+    float eyes = object()->Position().y + midPos - currentWaterCollider->WorldBounds().high.y;
+    return std::clamp((kClear - eyes) * 2, 0.f, 0.5f);
+}
+
 void PlayerMovement::SwimUpAndDown() {
     double now = Time::Now();
     if (now <= enterWaterTime + 0.2) {
@@ -138,13 +145,13 @@ void PlayerMovement::SwimUpAndDown() {
     } else {
         float step = 4 * Time::kFixedDelta;
         if (IsHeld(inputManager->jumpInputAction)) {
-            swimmingVerticalSpeed = belowWater ? MoveTowards(swimmingVerticalSpeed, 3, step) : 0;
+            swimmingVerticalSpeed = belowWater ? MoveTowards(swimmingVerticalSpeed, 3, step) : Buoyancy();
             if (belowWater && holdingBreath) canWaterJump = false;
         } else if (IsHeld(inputManager->crouchInputAction)) {
             swimmingVerticalSpeed = MoveTowards(swimmingVerticalSpeed, -3, step);
             if (!belowWater) canWaterJump = true;
         } else {
-            swimmingVerticalSpeed = belowWater ? MoveTowards(swimmingVerticalSpeed, -0.1f, step) : 0;
+            swimmingVerticalSpeed = belowWater ? MoveTowards(swimmingVerticalSpeed, -0.1f, step) : Buoyancy();
             if (!belowWater) canWaterJump = true;
         }
         if (swimmingAudioSource && swimmingAudioSource->clip) {
