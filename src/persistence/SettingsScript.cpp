@@ -8,9 +8,11 @@
 #include "engine/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
+#include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "player/controller/RebindSaveLoad.h"
+#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UISelectionOption.h"
@@ -38,6 +40,20 @@ DESCRIBE(SettingsScript) {
 
 static Ref<OfflineDataManager> Hub() {
     return OfflineDataManager::Instance();
+}
+
+/// The last save with the present settings. Progress isn't saved while the tutorial runs, but settings are no progress.
+static void SaveSettingsAlone() {
+    PlayerData_Storage saved = PlayerData_Storage::NewGame();
+    std::string text;
+    if (LocalSaveFile::TryRead(text) && !text.empty()) FromText(saved, text, "the save");
+    auto take = [&](auto... field) { ((saved.*field = (*Hub()).*field), ...); };
+    using Data = PlayerData_Storage;
+    take(&Data::bgmVol, &Data::sfxVol, &Data::camSensitivity, &Data::languageUsed, &Data::graphicQuality,
+         &Data::textureQuality, &Data::antiAliasing, &Data::lighting, &Data::postProcess, &Data::shadow,
+         &Data::viewDistance, &Data::renderscale, &Data::npcComplexity, &Data::resolution, &Data::fullScreen,
+         &Data::fpsLimit, &Data::vsync);
+    LocalSaveFile::Write(ToText(saved));
 }
 
 // --- the screen
@@ -69,6 +85,7 @@ void SettingsScript::CloseMenu() {
     for (size_t i = 0; i < anims.size(); ++i) anims[i]->AnimationClose({}, {}, i == 0 ? hide : std::function<void()>());
     OnLanguageChanged.Remove(this, &SettingsScript::ChangeLanguage);
     OnSettingsChanged();
+    if (QuestManager::IsTutorialRunning()) return SaveSettingsAlone();
     Hub()->SaveAllData(true, false, false);
 }
 

@@ -6,12 +6,13 @@
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 
-/// The page of the settings that changes keys, as the player uses it.
-class KeyBindingsTest : public TestWorld {
+/// The settings in a game, open at the page that changes keys.
+class SettingsTest : public TestWorld {
   protected:
-    KeyBindingsTest() { Open(); }
+    SettingsTest() { Open(); }
     void Open() {
         OfflineDataManager::Instance();
         screens = GameUIScreensManager::Instance();
@@ -45,7 +46,7 @@ class KeyBindingsTest : public TestWorld {
     Ref<GameUIScreensManager> screens;
 };
 
-TEST_F(KeyBindingsTest, AnActionGetsAnotherKeyForGood) {
+TEST_F(SettingsTest, AnActionGetsAnotherKeyForGood) {
     EXPECT_EQ(Shown("Jump/Key"), "Space");
     Tap("Jump/Key");
     EXPECT_TRUE(IsAsking());
@@ -75,7 +76,21 @@ TEST_F(KeyBindingsTest, AnActionGetsAnotherKeyForGood) {
     EXPECT_TRUE(Drives("key:G", "Drop"));
 }
 
-TEST_F(KeyBindingsTest, ASecondKeyFallsAwayAndEscapeChangesNothing) {
+TEST_F(SettingsTest, SettingsMadeInTheTutorialStayAndProgressDoesNot) {
+    auto hub = OfflineDataManager::Instance();
+    hub->SaveAllData(false, false, false);
+    QuestManager::Instance()->isInTutorial = true;
+    hub->playerName = "Nobody yet";
+    screens->settingsScreen->SetBGMVol(0.2f);
+    screens->CloseCurrOpenedScreen();
+    Frame(30);
+    Restart();
+    Open();
+    EXPECT_EQ(OfflineDataManager::Instance()->bgmVol, 0.2f);
+    EXPECT_EQ(OfflineDataManager::Instance()->playerName, "default-name");
+}
+
+TEST_F(SettingsTest, ASecondKeyFallsAwayAndEscapeChangesNothing) {
     EXPECT_TRUE(Drives("key:Up", "Movement"));
     Tap("Crouch/Key");
     Press("key:Up");
