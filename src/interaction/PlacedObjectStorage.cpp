@@ -11,6 +11,7 @@
 #include "interaction/PickablesScript.h"
 #include "items/DataManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
 #include "ui/UIUtilityManager.h"
 #include "venue_services/RatingManager.h"
 
@@ -63,6 +64,7 @@ std::string PlacedObjectStorage::SceneName() const {
 }
 
 void PlacedObjectStorage::OnStarted() {
+    StartRoutine(BringBackWhatFell());
     GameManager::WaitUntilInitialize(this, [this] { LoadScene(); });
 }
 
@@ -143,6 +145,20 @@ bool PlacedObjectStorage::Restore(const char* complaint, const std::string& item
     if (FailedCallCount() == failures) return true;
     log::Error("{}{}", complaint, itemID);
     return false;
+}
+
+Routine PlacedObjectStorage::BringBackWhatFell() {
+    constexpr float kWorldsEnd = -50;  // metres: deeper than any sea
+    while (true) {
+        co_await Seconds(1);
+        if (!PlayerScript::HasInstance()) continue;
+        const Object& player = *PlayerScript::Instance()->object();
+        for (const Ref<PickablesScript>& thing : objectParent->GetAllInChildren<PickablesScript>()) {
+            if (thing->object()->Position().y > kWorldsEnd) continue;
+            thing->object()->SetPosition(player.Position() + player.Forward());
+            if (Ref<RigidBody> body = thing->Get<RigidBody>()) body->Stop();
+        }
+    }
 }
 
 void PlacedObjectStorage::Finish() {

@@ -58,6 +58,7 @@ class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage> {
     void LoadScene();
     void Make(const ItemGroundedWithPropertiesSaveData& record);
     void Finish();
+    Routine BringBackWhatFell();  ///< what left the world by its edge lands before the player again
     bool IsInArea(Vec3 position) const;
     Routine RunWhenFinished(Ref<Thing> owner, bool owned, std::function<void()> callback);
 

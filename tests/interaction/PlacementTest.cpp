@@ -122,6 +122,13 @@ TEST_F(PlacementTest, TurnsToTheNextQuarter) {
     }
 }
 
+TEST_F(PlacementTest, WhatFellOutOfTheWorldComesBack) {
+    Ref<PlacedObjectStorage> storage = PlacedObjectStorage::Instance();
+    Ref<Object> stool = world().Copy(Asset<Template>("furniture/stool"), {500, -60, 0}, Quat(1, 0, 0, 0), storage->objectParent);
+    Run(2);
+    EXPECT_LT(Distance(stool->Position(), player->Position()), 2);
+}
+
 TEST_F(PlacementTest, TheRemoverDeletesWhatIsAimedAtButNotWhatMustStay) {
     Ref<BuildSystem::ObjectRemover> remover = player->Add<BuildSystem::ObjectRemover>();
     remover->ignoredTags = {"Untouchable"};

@@ -123,6 +123,8 @@ struct BodyState {
     void Unbuild();
     void BeforeStep(float delta, Vec3 gravity);
     void AfterStep();
+    /// Bullet lets thin things slip through walls edge first: their middle never passes a surface.
+    void StayOnThisSide();
     void PutBullet(bool jump);
     void Wake();
     Vec3 Middle() const;  ///< centre of mass in the world

@@ -4,6 +4,8 @@
 #include <glm/trigonometric.hpp>
 
 #include "engine/Time.h"
+#include "engine/physics/LayerTable.h"
+#include "engine/physics/Physics.h"
 #include "engine/physics/PhysicsState.h"
 
 namespace engine {
@@ -174,6 +176,32 @@ void BodyState::Show(Vec3 at, const Quat& turned) {
     object().SetPose(at, turned);
     shownPosition = object().Position();
     shownRotation = object().Rotation();
+}
+
+void BodyState::StayOnThisSide() {
+    constexpr float kApart = 0.01f;  // metres from the surface, afterwards
+    if (!IsDynamic() || !bullet || !bullet->isActive() || layers == 0) return;
+    Vec3 before = positionBefore + rotationBefore * FromBullet(frame.getOrigin()), after = Middle();
+    if (before == after) return;
+    uint32_t touched = 0;
+    for (int layer = 0; layer < 32; ++layer) {
+        if (layers >> layer & 1) touched |= LayerTable::Get().Touches(layer);
+    }
+    auto surfaceOnTheWayTo = [&](Vec3 place) -> Hit {
+        for (const Hit& hit : Physics::CastRayAll(before, place - before, glm::distance(before, place), LayerMask::FromBits(touched))) {
+            if (!hit.body || hit.body->IsKinematic()) return hit;  // not itself, nor what gives way
+        }
+        return {};
+    };
+    Hit wall = surfaceOnTheWayTo(after);
+    if (!wall) return;
+    Vec3 place = wall.point + wall.normal * kApart;
+    if (surfaceOnTheWayTo(place)) place = before;  // in a corner
+    position += place - after;
+    velocity -= wall.normal * std::min(0.f, glm::dot(velocity, wall.normal));
+    PutBullet(true);
+    bullet->setLinearVelocity(ToBullet(velocity));
+    Show(position, rotation);
 }
 
 void BodyState::PutBullet(bool jump) {

@@ -21,6 +21,7 @@ void PhysicsState::Step() {
         body->between = false;
     }
     Sync();
+    for (BodyState* body : bodies) body->StayOnThisSide();
     FindContacts();
     TriggerPass(false);
 }

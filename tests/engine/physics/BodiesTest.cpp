@@ -190,6 +190,24 @@ TEST_F(Bodies, ThrownThingsDoNotPassThroughThinWalls) {
     EXPECT_LT(cup->Position().x, 5);
 }
 
+TEST_F(Bodies, FlatThingsDoNotSlipOutOfARoom) {
+    Find("Ground")->SetActive(false);
+    // Bare triangles, as buildings have them.
+    Make<MeshCollider>("Room")->SetTriangles(
+        {{-3, 0, -3}, {3, 0, -3}, {3, 0, 3}, {-3, 0, 3}, {-3, 4, -3}, {3, 4, -3}, {3, 4, 3}, {-3, 4, 3}},
+        {0, 2, 1, 0, 3, 2, 4, 5, 6, 4, 6, 7, 0, 1, 5, 0, 5, 4, 1, 2, 6, 1, 6, 5, 2, 3, 7, 2, 7, 6, 3, 0, 4, 3, 4, 7});
+    std::vector<Ref<RigidBody>> plates;
+    for (int i = 0; i < 24; ++i) {
+        plates.push_back(Box("Plate", {0, 0.5f + 0.1f * float(i), 0}, {0.66f, 0.008f, 0.3f}));
+        plates.back()->SetVelocity(FromEuler({float(i * 37 % 80 - 60), float(i * 83), 0}) * Vec3(0, 0, 12));
+    }
+    Run(5);
+    for (const Ref<RigidBody>& plate : plates) {
+        Vec3 at = plate->Position();
+        EXPECT_TRUE(std::abs(at.x) < 3 && std::abs(at.z) < 3 && at.y > 0 && at.y < 4) << at.x << " " << at.y << " " << at.z;
+    }
+}
+
 TEST_F(Bodies, WalkersAndWheelsCrossSeamsWithoutABump) {
     Find("Ground")->SetActive(false);
     for (int i = 0; i < 30; ++i) {  // tiles of boxes, and beside them one mesh of many triangles
