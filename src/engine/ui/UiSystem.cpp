@@ -58,6 +58,15 @@ bool IsNested(const Canvas& canvas) {
     return bool(canvas.Get<Rect>() && canvas.Get<Rect>()->ParentRect());
 }
 
+/// Nobody sees or touches it now.
+bool IsOutOfReach(const Canvas& canvas) {
+    if (canvas.kind == CanvasKind::Screen || canvas.takesPointer) return false;
+    if (!Display::Current()) return true;
+    Ref<Camera> camera = Camera::Main();
+    return camera && canvas.visibleWithin > 0 &&
+           Distance(camera->object()->Position(), canvas.object()->Position()) > canvas.visibleWithin;
+}
+
 /// Walks what a canvas shows, in drawing order, and remembers the last thing that takes a point.
 struct HitSearch {
     const Canvas* canvas;
@@ -112,10 +121,10 @@ std::vector<Canvas*> UiSystem::Canvases() {
     auto isWorld = [](const Canvas* canvas) {
         return TopCanvas(*canvas->object())->kind == CanvasKind::World;
     };
-    std::stable_sort(canvases.begin(), canvases.end(), [&](const Canvas* a, const Canvas* b) {
-        bool worldA = isWorld(a), worldB = isWorld(b);
-        return worldA != worldB ? worldA : a->order < b->order;
-    });
+    auto byOrder = [](const Canvas* a, const Canvas* b) { return a->order < b->order; };
+    auto screens = std::stable_partition(canvases.begin(), canvases.end(), isWorld);
+    std::stable_sort(canvases.begin(), screens, byOrder);
+    std::stable_sort(screens, canvases.end(), byOrder);
     return canvases;
 }
 
@@ -164,7 +173,7 @@ void UiSystem::EndFrame() {
     if (Display* display = Display::Current()) screenSize = Vec2(display->Width(), display->Height());
     std::vector<Canvas*> canvases = Canvases();
     for (Canvas* canvas : canvases) {
-        if (IsNested(*canvas)) continue;  // done with the one that holds it
+        if (IsNested(*canvas) || IsOutOfReach(*canvas)) continue;  // a nested one is done with its holder
         UiLayout::Update(*canvas);
         UiSystem::UpdateLooks(*canvas->object(), Time::RealDelta(), true);
     }
