@@ -19,7 +19,8 @@ void EnemyHealthDisplay::HideHealth(bool instant) {
         canvasGroup->alpha = 0;
         isHealthBarActive = false;
     } else {
-        uiAnimator->AnimationClose({}, {}, [self = Ref<EnemyHealthDisplay>(this)] { self->isHealthBarActive = false; });
+        uiAnimator->AnimationClose(
+            {}, {}, [self = Ref<EnemyHealthDisplay>(this)] { self->isHealthBarActive = false; });
     }
 }
 

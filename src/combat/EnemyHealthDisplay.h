@@ -1,5 +1,5 @@
-// A bar that floats over something in the world and faces the player: an enemy's health, a fire, the work left on
-// a repair. The template combat/health-bar is one.
+// A bar that floats over something in the world and faces the player: an enemy's health, a fire, the work
+// left on a repair. The template combat/health-bar is one.
 #pragma once
 
 #include "quests/LookAtCamScript.h"

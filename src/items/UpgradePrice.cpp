@@ -9,7 +9,8 @@
 bool PayForUpgrade(const ItemPrice& price) {
     Ref<GameManager> game = GameManager::Instance();
     PurchaseCode code;
-    if (!price.CheckPurchase(code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel})) {
+    if (!price.CheckPurchase(
+            code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel})) {
         PopupTextManager::Instance()->Refuse("popup-no-money");
         return false;
     }

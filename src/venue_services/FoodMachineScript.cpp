@@ -14,13 +14,14 @@
 #include "venue_services/staff/StaffFood.h"
 
 DESCRIBE(FoodMachineInteractableContainer) {
-    FIELDS(foodType, pickableToSpawn, spawnPos, animationTriggerName, interactactionTrigger, spawnAreaTriggerDetector,
-           interactingVisualGameobjects, interactingParticle);
+    FIELDS(foodType, pickableToSpawn, spawnPos, animationTriggerName, interactactionTrigger,
+           spawnAreaTriggerDetector, interactingVisualGameobjects, interactingParticle);
 }
 DESCRIBE(FoodMachineScript) {
-    FIELDS(interactables, anim, progressBar, onTargetInteractPickableMinigame, onFireInteract, totalCounterForMalfunction,
-           staffInteractPos);
-    OPERATIONS(Interact, SetRusak, FixEventRusak, ForceFinish, AnimEventSpawnPickable, AnimEventAnimationDone);
+    FIELDS(interactables, anim, progressBar, onTargetInteractPickableMinigame, onFireInteract,
+           totalCounterForMalfunction, staffInteractPos);
+    OPERATIONS(Interact, SetRusak, FixEventRusak, ForceFinish, AnimEventSpawnPickable,
+               AnimEventAnimationDone);
 }
 DESCRIBE(OnTriggerInteractFoodMachine) {
     FIELDS(foodMachine, foodType);
@@ -39,7 +40,8 @@ void FoodMachineInteractableContainer::SetCooking(bool isCooking) const {
     for (const auto& particles : interactingParticle->GetAllInChildren<ParticleEmitter>(true)) {
         particles->SetEmission(isCooking);
     }
-    if (Ref<AudioSource> sound = interactingParticle->Get<AudioSource>()) isCooking ? sound->Play() : sound->Stop();
+    if (Ref<AudioSource> sound = interactingParticle->Get<AudioSource>())
+        isCooking ? sound->Play() : sound->Stop();
 }
 
 void FoodMachineScript::OnCreated() {
@@ -51,8 +53,8 @@ void FoodMachineScript::OnCreated() {
 
 bool FoodMachineScript::Makes(const Asset<BuildSystem::BuildItem>& food) const {
     return food && std::any_of(interactables.begin(), interactables.end(), [&](const auto& button) {
-        return button.pickableToSpawn && button.pickableToSpawn->itemID == food->itemID;
-    });
+               return button.pickableToSpawn && button.pickableToSpawn->itemID == food->itemID;
+           });
 }
 
 void FoodMachineScript::SetButtons(bool on) {
@@ -89,8 +91,9 @@ Routine FoodMachineScript::CheckSpotAndCook(FoodTypeEnum foodType) {
     for (int i = 0; i < 3; ++i) co_await EndOfFrame();
     std::vector<Ref<Collider>> inside = spot->Inside();
     spot->object()->SetActive(false);
-    if (std::any_of(inside.begin(), inside.end(),
-                    [](const Ref<Collider>& thing) { return thing->object()->Layer() == layer::kPickable; })) {
+    if (std::any_of(inside.begin(), inside.end(), [](const Ref<Collider>& thing) {
+            return thing->object()->Layer() == layer::kPickable;
+        })) {
         PopupTextManager::Instance()->topPopup->AddNotify("popup-food-machine-spawn-blocked");
         BecomeIdle();
         co_return;
@@ -98,10 +101,12 @@ Routine FoodMachineScript::CheckSpotAndCook(FoodTypeEnum foodType) {
     StartCooking();
 }
 
-bool FoodMachineScript::FoodStaffInteract(const Ref<StaffFood>& staff, const std::vector<FoodStaffHeldFood>& heldFood) {
+bool FoodMachineScript::FoodStaffInteract(const Ref<StaffFood>& staff,
+                                          const std::vector<FoodStaffHeldFood>& heldFood) {
     for (size_t i = 0; i < interactables.size(); ++i) {
         bool isMissing = std::any_of(heldFood.begin(), heldFood.end(), [&](const FoodStaffHeldFood& line) {
-            return line.buildItem->itemID == interactables[i].pickableToSpawn->itemID && line.amountHeld < line.amountNeeded;
+            return line.buildItem->itemID == interactables[i].pickableToSpawn->itemID &&
+                   line.amountHeld < line.amountNeeded;
         });
         if (!isMissing) continue;
         SetButtons(false);
@@ -146,9 +151,10 @@ void FoodMachineScript::AnimEventSpawnPickable() {
     if (foodToSpawn < 0) return;
     const FoodMachineInteractableContainer& button = interactables[size_t(foodToSpawn)];
     if (foodStaffInteracting) return foodStaffInteracting->FoodMachineDoneInteract(button.pickableToSpawn);
-    Ref<Object> placedObjects = PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->objectParent : nullptr;
-    TheWorld().Copy(button.pickableToSpawn->Template(), button.spawnPos->Position(), button.spawnPos->Rotation(),
-                    placedObjects);
+    Ref<Object> placedObjects =
+        PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->objectParent : nullptr;
+    TheWorld().Copy(button.pickableToSpawn->Template(), button.spawnPos->Position(),
+                    button.spawnPos->Rotation(), placedObjects);
 }
 
 void FoodMachineScript::AnimEventAnimationDone() {

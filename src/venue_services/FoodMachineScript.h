@@ -1,5 +1,5 @@
-// A machine of the kitchen, at one of its tiers. The player presses one of its buttons, it cooks, and the dish stands on
-// its spot, to be carried to whoever ordered it. After some uses it may break.
+// A machine of the kitchen, at one of its tiers. The player presses one of its buttons, it cooks, and the
+// dish stands on its spot, to be carried to whoever ordered it. After some uses it may break.
 #pragma once
 
 #include "interaction/TriggerEventBaseClass.h"
@@ -20,12 +20,12 @@ struct FoodMachineInteractableContainer {
     RECORD(FoodMachineInteractableContainer);
     FoodTypeEnum foodType = FoodTypeEnum::Qamua;
     Asset<BuildSystem::BuildItem> pickableToSpawn;
-    Ref<Object> spawnPos;                   ///< where the dish comes to stand
-    std::string animationTriggerName;       ///< of the machine's animator
-    Ref<Object> interactactionTrigger;      ///< what the player presses
-    Ref<Collider> spawnAreaTriggerDetector; ///< fills the place of the dish; on only while the machine looks
+    Ref<Object> spawnPos;                    ///< where the dish comes to stand
+    std::string animationTriggerName;        ///< of the machine's animator
+    Ref<Object> interactactionTrigger;       ///< what the player presses
+    Ref<Collider> spawnAreaTriggerDetector;  ///< fills the place of the dish; on only while the machine looks
     std::vector<Ref<Object>> interactingVisualGameobjects;  ///< shown while it cooks
-    Ref<Object> interactingParticle;        ///< steam, and the sound of cooking; may be absent
+    Ref<Object> interactingParticle;  ///< steam, and the sound of cooking; may be absent
 
     void SetCooking(bool isCooking) const;  ///< what is seen and heard of it
 };
@@ -36,13 +36,15 @@ class FoodMachineScript : public Component {
   public:
     std::vector<FoodMachineInteractableContainer> interactables;
     Ref<Animator> anim;
-    Ref<EnemyHealthDisplay> progressBar;  ///< of the dish; may be absent
+    Ref<EnemyHealthDisplay> progressBar;                                   ///< of the dish; may be absent
     Ref<TargetInteractPickableMinigame> onTargetInteractPickableMinigame;  ///< the repair; may be absent
     Ref<OnTriggerInteractFire> onFireInteract;                             ///< may be absent
-    int totalCounterForMalfunction = 10;  ///< uses before it can break
-    Ref<Object> staffInteractPos;         ///< where the cook stands
+    int totalCounterForMalfunction = 10;                                   ///< uses before it can break
+    Ref<Object> staffInteractPos;                                          ///< where the cook stands
 
-    bool IsInteracting() const { return isInteracting; }  ///< from the press of a button until its door is closed again
+    bool IsInteracting() const {
+        return isInteracting;
+    }  ///< from the press of a button until its door is closed again
     float CurrCookingDur() const { return currCookingDur; }  ///< seconds; -1: nothing cooks
     bool Makes(const Asset<BuildSystem::BuildItem>& food) const;
     bool IsRusak() const;  ///< broken
@@ -73,7 +75,7 @@ class FoodMachineScript : public Component {
 
     bool isInteracting = false;
     Ref<StaffFood> foodStaffInteracting;  ///< the cook who uses it; absent when the player does
-    int foodToSpawn = -1;           ///< the button at work; -1: none
+    int foodToSpawn = -1;                 ///< the button at work; -1: none
     float currCookingDur = -1;
     float timer = 0;                ///< seconds cooked
     int counterForMalfunction = 0;  ///< uses since the last repair, up to the limit

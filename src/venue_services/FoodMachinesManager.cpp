@@ -65,7 +65,8 @@ void FoodMachinesManager::Load(const std::vector<FoodMachineSaveData>& saveData)
         FoodMachineContainer& machine = foodMachineList[i];
         machine.ActivateAllMachines();  // each sets itself up before one may break
         const FoodMachineSaveData* saved = i < saveData.size() ? &saveData[i] : nullptr;
-        machine.currTier = std::clamp(saved ? saved->currTier : machine.defaultTier, -1, int(machine.upgradeTiers.size()) - 1);
+        machine.currTier = std::clamp(saved ? saved->currTier : machine.defaultTier, -1,
+                                      int(machine.upgradeTiers.size()) - 1);
         machine.RefreshUnlockedObjects();
         if (saved && saved->isRusak) machine.SetRusak();
     }
@@ -80,8 +81,9 @@ std::vector<FoodMachineSaveData> FoodMachinesManager::Save() const {
 }
 
 const FoodMachineUpgradeTier* FoodMachinesManager::TierOf(const FoodMachineScript& machine) const {
-    auto found = std::find_if(foodMachineList.begin(), foodMachineList.end(),
-                              [&](const FoodMachineContainer& one) { return one.IsUnlocked() && one.Has(machine); });
+    auto found =
+        std::find_if(foodMachineList.begin(), foodMachineList.end(),
+                     [&](const FoodMachineContainer& one) { return one.IsUnlocked() && one.Has(machine); });
     return found == foodMachineList.end() ? nullptr : &found->CurrTier();
 }
 
@@ -96,15 +98,18 @@ float FoodMachinesManager::GetMalfunctionChance(const FoodMachineScript& machine
 }
 
 bool FoodMachinesManager::IsFoodUnlocked(const Asset<BuildSystem::BuildItem>& food) const {
-    return std::any_of(foodMachineList.begin(), foodMachineList.end(), [&](const FoodMachineContainer& machine) {
-        return machine.IsUnlocked() && std::any_of(machine.upgradeTiers.begin(), machine.upgradeTiers.end(),
-                                                   [&](const auto& tier) { return tier.foodMachine->Makes(food); });
-    });
+    return std::any_of(
+        foodMachineList.begin(), foodMachineList.end(), [&](const FoodMachineContainer& machine) {
+            return machine.IsUnlocked() &&
+                   std::any_of(machine.upgradeTiers.begin(), machine.upgradeTiers.end(),
+                               [&](const auto& tier) { return tier.foodMachine->Makes(food); });
+        });
 }
 
 float FoodMachinesManager::GetFoodPrice(const Asset<BuildSystem::BuildItem>& food) const {
     for (const FoodMachineContainer& machine : foodMachineList) {
-        if (machine.IsUnlocked() && machine.CurrTierMachine()->Makes(food)) return machine.CurrTier().foodPrice;
+        if (machine.IsUnlocked() && machine.CurrTierMachine()->Makes(food))
+            return machine.CurrTier().foodPrice;
     }
     return 0;
 }
@@ -118,16 +123,20 @@ void FoodMachinesManager::CallFoodStaffToServe() {
 }
 
 std::vector<Ref<FoodMachineScript>> FoodMachinesManager::GetStaffFoodMachineTargetList(
-    const std::vector<CustomerFoodOrder>& foodToOrder, const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const {
+    const std::vector<CustomerFoodOrder>& foodToOrder,
+    const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const {
     auto isServable = [&](const CustomerFoodOrder& line) {
-        return std::any_of(servableFood.begin(), servableFood.end(), [&](const auto& food) { return food->itemID == line.FoodID(); });
+        return std::any_of(servableFood.begin(), servableFood.end(),
+                           [&](const auto& food) { return food->itemID == line.FoodID(); });
     };
     std::vector<Ref<FoodMachineScript>> machines;
     for (const FoodMachineContainer& machine : foodMachineList) {
         if (!machine.IsUnlocked()) continue;
-        bool isNeeded = std::any_of(foodToOrder.begin(), foodToOrder.end(), [&](const CustomerFoodOrder& line) {
-            return line.isOrdering && !line.IsServed() && machine.CurrTierMachine()->Makes(line.buildItem) && isServable(line);
-        });
+        bool isNeeded =
+            std::any_of(foodToOrder.begin(), foodToOrder.end(), [&](const CustomerFoodOrder& line) {
+                return line.isOrdering && !line.IsServed() &&
+                       machine.CurrTierMachine()->Makes(line.buildItem) && isServable(line);
+            });
         if (isNeeded) machines.push_back(machine.CurrTierMachine());
     }
     return machines;
@@ -162,7 +171,8 @@ bool FoodMachinesManager::UpgradeFoodMachine(FoodMachineTypeEnum type) {
     ++machine->currTier;
     machine->RefreshUnlockedObjects();
     if (cook) cook->CustLeaveQueueListener();
-    Analytics::Get().DesignEvent(fmt::format("Machine:{}:Upgrade:Tier-{}", EnumName(type), machine->currTier));
+    Analytics::Get().DesignEvent(
+        fmt::format("Machine:{}:Upgrade:Tier-{}", EnumName(type), machine->currTier));
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     LanoraUpgradeManager::CheckAchievementUpgradeLanora();
     return true;

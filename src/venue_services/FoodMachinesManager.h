@@ -1,5 +1,5 @@
-// The kitchen of the venue: a machine of each kind, which is locked or at one of its tiers. Each tier is an object of
-// its own in the scene; only the present one shows.
+// The kitchen of the venue: a machine of each kind, which is locked or at one of its tiers. Each tier is an
+// object of its own in the scene; only the present one shows.
 #pragma once
 
 #include "core/SceneInstance.h"
@@ -24,8 +24,8 @@ struct FoodMachineUpgradeTier {
     Asset<Sprite> iconSprite;
     std::vector<Ref<Object>> objectsToActivateWhenNotUnlocked;
     ObjectsToActivateDeactivate objectsAfterUnlocked;
-    ItemPrice price;              ///< of getting here
-    float foodPrice = 0;          ///< Lp for one, before the factors that customers pay
+    ItemPrice price;      ///< of getting here
+    float foodPrice = 0;  ///< Lp for one, before the factors that customers pay
 };
 
 struct FoodMachineContainer {
@@ -54,16 +54,18 @@ class FoodMachinesManager : public SceneInstance<FoodMachinesManager> {
     COMPONENT(FoodMachinesManager, SceneInstance);
 
   public:
-    static constexpr float PATUNG_MAKANAN_DURATION_REDUCTION = 0.5f;  ///< machines cook in this share of their time
+    static constexpr float PATUNG_MAKANAN_DURATION_REDUCTION =
+        0.5f;  ///< machines cook in this share of their time
 
     std::vector<FoodMachineContainer> foodMachineList;  ///< saved by position: only add at the end
 
     // --- for customers
     bool IsFoodUnlocked(const Asset<BuildSystem::BuildItem>& food) const;
-    float GetFoodPrice(const Asset<BuildSystem::BuildItem>& food) const;  ///< Lp; 0 for food that isn't offered
+    float GetFoodPrice(
+        const Asset<BuildSystem::BuildItem>& food) const;  ///< Lp; 0 for food that isn't offered
 
     // --- for the machines
-    float GetInteractDur(const FoodMachineScript& machine) const;       ///< seconds
+    float GetInteractDur(const FoodMachineScript& machine) const;        ///< seconds
     float GetMalfunctionChance(const FoodMachineScript& machine) const;  ///< percent
 
     // --- for the cook
@@ -71,7 +73,8 @@ class FoodMachinesManager : public SceneInstance<FoodMachinesManager> {
     static void CallFoodStaffToServe();
     /// The machines that make what is still missing of an order, broken ones too.
     std::vector<Ref<FoodMachineScript>> GetStaffFoodMachineTargetList(
-        const std::vector<CustomerFoodOrder>& foodToOrder, const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const;
+        const std::vector<CustomerFoodOrder>& foodToOrder,
+        const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const;
 
     // --- for the upgrade screen. True when it was bought.
     bool UnlockFoodMachine(FoodMachineTypeEnum type);

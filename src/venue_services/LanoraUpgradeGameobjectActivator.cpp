@@ -23,7 +23,8 @@ void LanoraUpgradeGameobjectActivator::OnStarted() {
 void LanoraUpgradeGameobjectActivator::SetUp() {
     if (!LanoraUpgradeManager::HasInstance()) {
         const std::vector<std::string>& saved = OfflineDataManager::Instance()->lanoraUpgradeUnlockedList;
-        objects.ActivateDeactivateObjects(std::find(saved.begin(), saved.end(), EnumName(roomID)) != saved.end());
+        objects.ActivateDeactivateObjects(std::find(saved.begin(), saved.end(), EnumName(roomID)) !=
+                                          saved.end());
         return;
     }
     Ref<LanoraUpgradeManager> rooms = LanoraUpgradeManager::Instance();
@@ -35,5 +36,6 @@ void LanoraUpgradeGameobjectActivator::SetUp() {
 void LanoraUpgradeGameobjectActivator::RoomUnlocked(LanoraRoomIDEnum room) {
     if (room != roomID) return;
     objects.ActivateDeactivateObjects(true);
-    LanoraUpgradeManager::Instance()->OnRoomUnlocked.Remove(this, &LanoraUpgradeGameobjectActivator::RoomUnlocked);
+    LanoraUpgradeManager::Instance()->OnRoomUnlocked.Remove(this,
+                                                            &LanoraUpgradeGameobjectActivator::RoomUnlocked);
 }

@@ -13,8 +13,8 @@
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(LanoraUpgradeRoomContainer) {
-    FIELDS(roomID, iconSprite, unlockPrice, requiredRoomsUnlockedToUnlock, objectsAfterRoomUnlocked, unlockTimeline,
-           afterUnlockPlayerTeleportPos);
+    FIELDS(roomID, iconSprite, unlockPrice, requiredRoomsUnlockedToUnlock, objectsAfterRoomUnlocked,
+           unlockTimeline, afterUnlockPlayerTeleportPos);
 }
 DESCRIBE(LanoraUpgradeManager) {
     FIELDS(unlockableRooms, OnRoomUnlocked);
@@ -35,12 +35,14 @@ bool LanoraUpgradeManager::IsRoomUnlocked(LanoraRoomIDEnum roomID) const {
 
 bool LanoraUpgradeManager::IsRoomReadyToUnlock(LanoraRoomIDEnum roomID) const {
     const LanoraUpgradeRoomContainer* room = GetRoom(roomID);
-    return room && std::all_of(room->requiredRoomsUnlockedToUnlock.begin(), room->requiredRoomsUnlockedToUnlock.end(),
-                               [this](LanoraRoomIDEnum required) { return IsRoomUnlocked(required); });
+    return room &&
+           std::all_of(room->requiredRoomsUnlockedToUnlock.begin(), room->requiredRoomsUnlockedToUnlock.end(),
+                       [this](LanoraRoomIDEnum required) { return IsRoomUnlocked(required); });
 }
 
 bool LanoraUpgradeManager::IsAllRoomsUnlocked() const {
-    return std::all_of(unlockableRooms.begin(), unlockableRooms.end(), [](const auto& room) { return room.isUnlocked; });
+    return std::all_of(unlockableRooms.begin(), unlockableRooms.end(),
+                       [](const auto& room) { return room.isUnlocked; });
 }
 
 void LanoraUpgradeManager::RefreshUnlockedRoomObjects() {
@@ -54,7 +56,8 @@ void LanoraUpgradeManager::RefreshUnlockedRoomObjects() {
 void LanoraUpgradeManager::Load(const std::vector<std::string>& unlockedRoomList) {
     if (std::exchange(hasLoaded, true) || unlockableRooms.empty()) return;
     for (LanoraUpgradeRoomContainer& room : unlockableRooms) {
-        room.isUnlocked = std::find(unlockedRoomList.begin(), unlockedRoomList.end(), EnumName(room.roomID)) != unlockedRoomList.end();
+        room.isUnlocked = std::find(unlockedRoomList.begin(), unlockedRoomList.end(),
+                                    EnumName(room.roomID)) != unlockedRoomList.end();
     }
     unlockableRooms.front().isUnlocked = true;
     RefreshUnlockedRoomObjects();
@@ -71,7 +74,8 @@ std::vector<std::string> LanoraUpgradeManager::Save() const {
 // --- buying
 
 bool LanoraUpgradeManager::UnlockRoom(LanoraRoomIDEnum roomID) {
-    auto room = std::find_if(unlockableRooms.begin(), unlockableRooms.end(), [&](const auto& one) { return one.roomID == roomID; });
+    auto room = std::find_if(unlockableRooms.begin(), unlockableRooms.end(),
+                             [&](const auto& one) { return one.roomID == roomID; });
     if (room == unlockableRooms.end() || room->isUnlocked) return false;
     if (!GameManager::Instance()->ReduceCurrency(room->unlockPrice, true, true)) return false;
     room->isUnlocked = true;
@@ -115,7 +119,8 @@ void LanoraUpgradeManager::StartUnlockTimeline(const LanoraUpgradeRoomContainer&
     FadeAround(this, [this, timeline = room.unlockTimeline] {
         SetCutscene(true);
         currActiveTimeline = TheWorld().Copy(timeline, object());
-        currActiveTimeline->Get<TimelinePlayer>()->onFinished.Add(this, &LanoraUpgradeManager::UnlockTimelineFinished);
+        currActiveTimeline->Get<TimelinePlayer>()->onFinished.Add(
+            this, &LanoraUpgradeManager::UnlockTimelineFinished);
     });
 }
 
@@ -124,7 +129,8 @@ void LanoraUpgradeManager::UnlockTimelineFinished() {
         SetCutscene(false);
         if (currActiveTimeline) currActiveTimeline->Destroy();
         if (playerStandsThen) {
-            PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(), playerStandsThen->EulerAngles(), true, false);
+            PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(),
+                                                     playerStandsThen->EulerAngles(), true, false);
         }
         playerStandsThen = nullptr;
     });

@@ -17,7 +17,8 @@ struct LanoraUpgradeRoomContainer {
     ItemPrice unlockPrice;
     std::vector<LanoraRoomIDEnum> requiredRoomsUnlockedToUnlock;
     ObjectsToActivateDeactivate objectsAfterRoomUnlocked;
-    Asset<Template> unlockTimeline;            ///< shown when it is bought: a TimelinePlayer with a camera; may be empty
+    Asset<Template>
+        unlockTimeline;  ///< shown when it is bought: a TimelinePlayer with a camera; may be empty
     Ref<Object> afterUnlockPlayerTeleportPos;  ///< where the player stands after that; may be absent
     bool isUnlocked = false;
 };
@@ -26,8 +27,9 @@ class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager> {
     COMPONENT(LanoraUpgradeManager, SceneInstance);
 
   public:
-    std::vector<LanoraUpgradeRoomContainer> unlockableRooms;  ///< the first is the player's from the beginning
-    Event<LanoraRoomIDEnum> OnRoomUnlocked;                   ///< bought, not loaded
+    std::vector<LanoraUpgradeRoomContainer>
+        unlockableRooms;                     ///< the first is the player's from the beginning
+    Event<LanoraRoomIDEnum> OnRoomUnlocked;  ///< bought, not loaded
 
     const LanoraUpgradeRoomContainer* GetRoom(LanoraRoomIDEnum roomID) const;  ///< null when there is none
     bool IsRoomUnlocked(LanoraRoomIDEnum roomID) const;

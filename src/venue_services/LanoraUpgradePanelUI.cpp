@@ -16,7 +16,8 @@ DESCRIBE(LanoraUpgradePanelUI) {
     OPERATIONS(OnClickBuy);
 }
 
-void LanoraUpgradePanelUI::Show(const LanoraUpgradeRoomContainer& room, const Ref<LanoraUpgradeScreenUI>& screen) {
+void LanoraUpgradePanelUI::Show(const LanoraUpgradeRoomContainer& room,
+                                const Ref<LanoraUpgradeScreenUI>& screen) {
     std::string key = fmt::format("room-{}", EnumName(room.roomID));
     nameText->SetStringID(key);
     descText->SetStringID(key + "-desc");
@@ -26,7 +27,8 @@ void LanoraUpgradePanelUI::Show(const LanoraUpgradeRoomContainer& room, const Re
               LanguageLibraryManager::GetText(key), [screen, id = room.roomID] { screen->BuyRoom(id); });
 }
 
-void LanoraUpgradePanelUI::Show(const FoodMachineContainer& machine, const Ref<LanoraUpgradeScreenUI>& screen) {
+void LanoraUpgradePanelUI::Show(const FoodMachineContainer& machine,
+                                const Ref<LanoraUpgradeScreenUI>& screen) {
     std::string key = fmt::format("ui-office-{}", EnumName(machine.typeEnum));
     std::string level = machine.IsUnlocked() ? fmt::format(" {}", machine.currTier + 1) : "";
     nameText->SetStringIDText(key, std::vector<SubstituteText>(), "", level);
@@ -34,26 +36,32 @@ void LanoraUpgradePanelUI::Show(const FoodMachineContainer& machine, const Ref<L
 
     // A locked machine shows what its first tier can do.
     const FoodMachineUpgradeTier& now = machine.IsUnlocked() ? machine.CurrTier() : machine.NextTier();
-    const FoodMachineUpgradeTier* next = machine.IsUnlocked() && !machine.IsMaxUpgraded() ? &machine.NextTier() : nullptr;
+    const FoodMachineUpgradeTier* next =
+        machine.IsUnlocked() && !machine.IsMaxUpgraded() ? &machine.NextTier() : nullptr;
     auto both = [&](auto figure) {
         std::string present = figure(now), then = next ? figure(*next) : present;
-        return SubstituteText{"[X]", then == present ? present : fmt::format("{} <sprite=ui-right> {}", present, then)};
+        return SubstituteText{
+            "[X]", then == present ? present : fmt::format("{} <sprite=ui-right> {}", present, then)};
     };
     auto profit = [](const FoodMachineUpgradeTier& tier) {
         float paid = tier.foodPrice * CustomerScript::kFoodFactor * CustomerScript::kIncomeFactor;
         return GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, paid, true);
     };
     auto speed = [](const FoodMachineUpgradeTier& tier) {
-        return fmt::format("{}", tier.interactionDur * FoodMachinesManager::PATUNG_MAKANAN_DURATION_REDUCTION);
+        return fmt::format("{}",
+                           tier.interactionDur * FoodMachinesManager::PATUNG_MAKANAN_DURATION_REDUCTION);
     };
-    auto quality = [](const FoodMachineUpgradeTier& tier) { return fmt::format("{}", tier.malfunctionChance); };
+    auto quality = [](const FoodMachineUpgradeTier& tier) {
+        return fmt::format("{}", tier.malfunctionChance);
+    };
     iconImg->sprite = now.iconSprite;
     stats->SetActive(true);
     profitText->SetStringIDText("ui-office-profit-machine", both(profit));
     speedText->SetStringIDText("ui-office-speed-machine", both(speed));
     qualityText->SetStringIDText("ui-office-quality-machine", both(quality));
 
-    ShowOffer(machine.IsMaxUpgraded() ? nullptr : &machine.NextTier().price, machine.IsUnlocked() ? 0 : machine.levelRequiredToUnlock,
+    ShowOffer(machine.IsMaxUpgraded() ? nullptr : &machine.NextTier().price,
+              machine.IsUnlocked() ? 0 : machine.levelRequiredToUnlock,
               fmt::format("{} {}", LanguageLibraryManager::GetText(key), machine.currTier + 2),
               [screen, type = machine.typeEnum] { screen->BuyMachine(type); });
 }

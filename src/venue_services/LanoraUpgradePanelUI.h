@@ -1,4 +1,5 @@
-// A card of the upgrade screen: a room or a machine of the kitchen, what it brings, and the button that buys it.
+// A card of the upgrade screen: a room or a machine of the kitchen, what it brings, and the button that buys
+// it.
 #pragma once
 
 #include "ui/widgets/UpgradeOffer.h"
@@ -24,6 +25,7 @@ class LanoraUpgradePanelUI : public Component {
     void OnClickBuy() { buy(); }
 
   private:
-    void ShowOffer(const ItemPrice* price, int levelNeeded, const std::string& name, std::function<void()> purchase);
+    void ShowOffer(const ItemPrice* price, int levelNeeded, const std::string& name,
+                   std::function<void()> purchase);
     std::function<void()> buy;
 };

@@ -13,8 +13,8 @@
 #include "venue_services/LanoraUpgradePanelUI.h"
 
 DESCRIBE(LanoraUpgradeScreenUI) {
-    FIELDS(tabButtons, lanoraUpgradePanel, foodMachinePanel, foodMachineLockedPanel, roomGridParent, foodMachineGridParent,
-           cardPrefab, _btnKompensasi);
+    FIELDS(tabButtons, lanoraUpgradePanel, foodMachinePanel, foodMachineLockedPanel, roomGridParent,
+           foodMachineGridParent, cardPrefab, _btnKompensasi);
     OPERATIONS(OnClickSwitchTab, KompensasiBlueprint);
 }
 
@@ -51,8 +51,10 @@ void LanoraUpgradeScreenUI::Refresh() {
     }
 
     std::vector<const FoodMachineContainer*> machines;
-    for (const FoodMachineContainer& machine : FoodMachinesManager::Instance()->foodMachineList) machines.push_back(&machine);
-    std::stable_sort(machines.begin(), machines.end(), [](auto* a, auto* b) { return a->indexInUi < b->indexInUi; });
+    for (const FoodMachineContainer& machine : FoodMachinesManager::Instance()->foodMachineList)
+        machines.push_back(&machine);
+    std::stable_sort(machines.begin(), machines.end(),
+                     [](auto* a, auto* b) { return a->indexInUi < b->indexInUi; });
     for (size_t i = 0; i < machines.size(); ++i) Card(foodMachineGridParent, i)->Show(*machines[i], this);
     bool hasKitchen = venue->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur);
     foodMachineLockedPanel->SetActive(!hasKitchen);
@@ -81,7 +83,9 @@ static constexpr const char* kClaimed = "KompensasiBlueprintHasClaim";
 
 bool LanoraUpgradeScreenUI::IsCompensationWaiting() {
     const std::vector<std::string>& markers = OfflineDataManager::Instance()->easterEggList;
-    auto has = [&](const char* marker) { return std::find(markers.begin(), markers.end(), marker) != markers.end(); };
+    auto has = [&](const char* marker) {
+        return std::find(markers.begin(), markers.end(), marker) != markers.end();
+    };
     return has(kCanTake) && !has(kClaimed);
 }
 
@@ -94,7 +98,8 @@ void LanoraUpgradeScreenUI::KompensasiBlueprint() {
     Ref<GameManager> game = GameManager::Instance();
     game->AddCurrency(MoneyType::Lp, kLp, false);
     game->AddCurrency(MoneyType::Crystal, kCrystal, false);
-    GameUIScreensManager::Instance()->OpenRewardScreen({RewardData({0, 999}, RewardTypeEnum::Crystal, kCrystal),
-                                                        RewardData({0, 999}, RewardTypeEnum::Lp, kLp)});
+    GameUIScreensManager::Instance()->OpenRewardScreen(
+        {RewardData({0, 999}, RewardTypeEnum::Crystal, kCrystal),
+         RewardData({0, 999}, RewardTypeEnum::Lp, kLp)});
     hub->SaveAllData(false, false, false);
 }

@@ -1,5 +1,5 @@
-// Where the venue itself gets better for money: its rooms on the first tab, the kitchen's machines on the second.
-// A program of the operator's screen.
+// Where the venue itself gets better for money: its rooms on the first tab, the kitchen's machines on the
+// second. A program of the operator's screen.
 #pragma once
 
 #include "ui/OpenClosePopUp.h"
@@ -15,10 +15,10 @@ class LanoraUpgradeScreenUI : public OpenClosePopUp {
   public:
     std::vector<Ref<UITabButton>> tabButtons;  ///< rooms, kitchen
     Ref<Object> lanoraUpgradePanel, foodMachinePanel;
-    Ref<Object> foodMachineLockedPanel;        ///< while there is no kitchen
+    Ref<Object> foodMachineLockedPanel;  ///< while there is no kitchen
     Ref<Object> roomGridParent, foodMachineGridParent;
     Asset<Template> cardPrefab;
-    Ref<Object> _btnKompensasi;                ///< money for those who had earned it before it was given
+    Ref<Object> _btnKompensasi;  ///< money for those who had earned it before it was given
 
     void OpenMenu() override;
     void CloseUI() override { CloseMenu(); }

@@ -12,8 +12,8 @@
 #include "venue/LanoraManager.h"
 
 DESCRIBE(OnTriggerInteractFire) {
-    FIELDS(fireHealth, timeToFireGrew, fireDamage, onFireGrew, fireHealthUI, smallFireParticle, bigFireParticle,
-           sfxAudioSource);
+    FIELDS(fireHealth, timeToFireGrew, fireDamage, onFireGrew, fireHealthUI, smallFireParticle,
+           bigFireParticle, sfxAudioSource);
     OPERATIONS(Extinguish, FireGrew, TriggerEnter, TriggerExit);
 }
 
@@ -77,11 +77,12 @@ void OnTriggerInteractFire::Extinguish() {
     float before = _currentHealth;
     _currentHealth -= float(can->wateringValue);
     Tween::Cancel(watering);
-    watering = Tween::Value(object(), before, _currentHealth, kWateringTime, [this](float left) {
-                   fireHealthUI->UpdateHealthUI(left);
-               }).Then([this] {
-                     if (_currentHealth <= 0) FireExtinguish();
-                 }).Id();
+    watering = Tween::Value(object(), before, _currentHealth, kWateringTime,
+                            [this](float left) { fireHealthUI->UpdateHealthUI(left); })
+                   .Then([this] {
+                       if (_currentHealth <= 0) FireExtinguish();
+                   })
+                   .Id();
 }
 
 void OnTriggerInteractFire::FireExtinguish() {

@@ -1,4 +1,5 @@
-// A machine on fire. The watering can puts it out, which repairs the machine; left alone it grows, and everybody flees.
+// A machine on fire. The watering can puts it out, which repairs the machine; left alone it grows, and
+// everybody flees.
 #pragma once
 
 #include "interaction/tools/WateringInteract.h"

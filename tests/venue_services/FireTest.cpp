@@ -53,7 +53,8 @@ TEST_F(FireTest, OnlyWaterPutsItOut) {
     for (int i = 0; i < 20; ++i) fire->Interacted({});
     Run(1);
     EXPECT_EQ(repaired, 0) << "there is no can in the hand";
-    Ref<Object> can = world().Copy(Asset<Template>("tools/watering-can-1"), Eyes() + Vec3(0, -0.2f, 0.9f), Quat(1, 0, 0, 0));
+    Ref<Object> can = world().Copy(Asset<Template>("tools/watering-can-1"), Eyes() + Vec3(0, -0.2f, 0.9f),
+                                   Quat(1, 0, 0, 0));
     Run(0.2f);
     Ref<PickupPlaceScript> hand = PlayerScript::Instance()->pickupScript;
     hand->TryPickupOrPlace();

@@ -47,7 +47,9 @@ class KitchenRoadTest : public TestWorld {
         EXPECT_TRUE(RunUntil([&] { return guest->IsOrderingFood(); }, 45));
         return guest;
     }
-    static Ref<StaffFood> Cook() { return StaffManager::Instance()->GetUnlockedStaff<StaffFood>(StaffTypeEnum::Masak); }
+    static Ref<StaffFood> Cook() {
+        return StaffManager::Instance()->GetUnlockedStaff<StaffFood>(StaffTypeEnum::Masak);
+    }
     void EnterTown() {
         ASSERT_TRUE(world().LoadScene("Town"));
         ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
@@ -56,10 +58,13 @@ class KitchenRoadTest : public TestWorld {
     Ref<LanoraTableScript> BuildPC() {
         Ref<Object> venue = Find("Venue");
         Ref<Object> table;
-        for (const char* part : {"pc-table", "pc-monitor", "pc-keyboard", "pc-mouse", "pc-tower", "pc-chair"}) {
-            Vec3 place = !table ? Vec3(2, 0.1f, -4) : part == std::string("pc-chair") ? Vec3(2, 0.1f, -3.4f) : Vec3(2, 0.86f, -4);
-            Ref<Object> made = world().Copy(Asset<Template>(std::string("stations/") + part), venue->ToWorld(place),
-                                            venue->Rotation(), Find("Placed Things"));
+        for (const char* part :
+             {"pc-table", "pc-monitor", "pc-keyboard", "pc-mouse", "pc-tower", "pc-chair"}) {
+            Vec3 place = !table                            ? Vec3(2, 0.1f, -4)
+                         : part == std::string("pc-chair") ? Vec3(2, 0.1f, -3.4f)
+                                                           : Vec3(2, 0.86f, -4);
+            Ref<Object> made = world().Copy(Asset<Template>(std::string("stations/") + part),
+                                            venue->ToWorld(place), venue->Rotation(), Find("Placed Things"));
             made->Get<PickablesScript>()->OnPlaced();
             if (!table) table = made;
             Run(0.1f);
@@ -69,7 +74,9 @@ class KitchenRoadTest : public TestWorld {
 };
 
 TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
-    EXPECT_LT(Distance(Gaitwork::Player::Instance()->object()->Position(), Find("Before Kitchen")->Position()), 1.5f);
+    EXPECT_LT(
+        Distance(Gaitwork::Player::Instance()->object()->Position(), Find("Before Kitchen")->Position()),
+        1.5f);
     Cook()->staffRemainingDur = 0;
     Ref<CustomerScript> guest = HungryGuest({Order("mineral-water", 1)});
     FoodMachinesManager::Instance()->foodMachineList[0].upgradeTiers[0].foodPrice = 1000;

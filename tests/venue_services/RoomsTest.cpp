@@ -35,7 +35,8 @@ TEST_F(RoomsTest, AreBoughtOnceAndOpenTheNext) {
     EXPECT_FALSE(Find("Wall")->IsActive());
     EXPECT_TRUE(Find("Lamp")->IsActive());
     EXPECT_TRUE(rooms->IsRoomReadyToUnlock(LanoraRoomIDEnum::Lt2Kiri));
-    EXPECT_FALSE(rooms->IsRoomReadyToUnlock(LanoraRoomIDEnum::Lt2Kanan)) << "it needs a room that isn't there";
+    EXPECT_FALSE(rooms->IsRoomReadyToUnlock(LanoraRoomIDEnum::Lt2Kanan))
+        << "it needs a room that isn't there";
     EXPECT_FALSE(rooms->UnlockRoom(LanoraRoomIDEnum::Lt1Kiri));
     EXPECT_FALSE(rooms->UnlockRoom(LanoraRoomIDEnum::Lt2Kiri));
     EXPECT_EQ(PopupTextManager::Instance()->topPopup->Queue().back().textID, "popup-level-not-enough");

@@ -21,7 +21,6 @@ class StaffTest : public TestWorld {
         Run(0.5f);
         EXPECT_FALSE(StaffManager::Instance()->GetUnlockedStaff<StaffSatpam>(StaffTypeEnum::Satpam));
         LevelXPManager::Instance()->AddXP(20000, false);
-        StaffManager::Instance()->HireEarned();
     }
     template <class T>
     Ref<T> Hired(StaffTypeEnum type) {

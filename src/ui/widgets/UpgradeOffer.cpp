@@ -19,14 +19,15 @@ void UpgradeOffer::Show(const ItemPrice* price) const {
     priceText->text = game->GetFormattedCurrency(price->moneyType, price->BuyPrice(), false);
 }
 
-void UpgradeOffer::Ask(const std::string& titleStringID, const std::string& questionStringID, const std::string& name,
-                       const ItemPrice& price, std::function<void()> buy) {
+void UpgradeOffer::Ask(const std::string& titleStringID, const std::string& questionStringID,
+                       const std::string& name, const ItemPrice& price, std::function<void()> buy) {
     PopUpWindow2BtnsData data;
     data.titleStringID = titleStringID;
     data.titleColor = Paint("ui-white");
     data.contentStringID = questionStringID;
-    data.contentSubText = {{"{name}", name},
-                           {"{price}", GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.BuyPrice(), true)}};
+    data.contentSubText = {
+        {"{name}", name},
+        {"{price}", GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.BuyPrice(), true)}};
     data.OnYesBtnClicked = std::move(buy);
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(data);
 }

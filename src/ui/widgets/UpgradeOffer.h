@@ -20,6 +20,6 @@ struct UpgradeOffer {
     void Show(const ItemPrice* price) const;  ///< null: nothing more to buy
 
     /// Asks before the money goes. The question's text may hold {name} and {price}.
-    static void Ask(const std::string& titleStringID, const std::string& questionStringID, const std::string& name,
-                    const ItemPrice& price, std::function<void()> buy);
+    static void Ask(const std::string& titleStringID, const std::string& questionStringID,
+                    const std::string& name, const ItemPrice& price, std::function<void()> buy);
 };

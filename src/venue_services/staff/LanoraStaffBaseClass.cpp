@@ -16,9 +16,9 @@ DESCRIBE(LanoraStaffBaseClass) {
 }
 
 namespace {
-constexpr float kRepath = 0.5f;       // seconds
-constexpr float kSnap = 0.25f;        // seconds
-constexpr float kNearlyFull = 7190;   // seconds: no payment from here on
+constexpr float kRepath = 0.5f;      // seconds
+constexpr float kSnap = 0.25f;       // seconds
+constexpr float kNearlyFull = 7190;  // seconds: no payment from here on
 }  // namespace
 
 void LanoraStaffBaseClass::OnCreated() {

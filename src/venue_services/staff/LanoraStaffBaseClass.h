@@ -1,5 +1,5 @@
-// Somebody who works in the venue as long as they are paid in advance: the time runs while they are on duty. Without
-// it they sit at their post. What each kind does is a table of states of its own.
+// Somebody who works in the venue as long as they are paid in advance: the time runs while they are on duty.
+// Without it they sit at their post. What each kind does is a table of states of its own.
 #pragma once
 
 #include "engine/Routine.h"
@@ -24,8 +24,8 @@ class LanoraStaffBaseClass : public Component {
     // --- settings
     Asset<NPCIconData> npcIcon;
     TextKey staffDescStringID;
-    Ref<Object> idlePos;  ///< the post
-    Ref<Object> seat;     ///< there while they sit at it; may be absent
+    Ref<Object> idlePos;                    ///< the post
+    Ref<Object> seat;                       ///< there while they sit at it; may be absent
     float walkSpeed = 1.75f, runSpeed = 3;  ///< metres per second
 
     float staffRemainingDur = 0;  ///< seconds that are paid
@@ -33,7 +33,8 @@ class LanoraStaffBaseClass : public Component {
     /// At the start of the game. Who isn't hired isn't there.
     void LoadStaff(bool isUnlocked);
     void UnlockStaff(bool resetStaffDuration);
-    /// More time for money. The single payment tells what came of it, that for everybody only of missing money.
+    /// More time for money. The single payment tells what came of it, that for everybody only of missing
+    /// money.
     void PayStaffAddDuration(bool usePopupMaxed);
 
   protected:
@@ -42,14 +43,14 @@ class LanoraStaffBaseClass : public Component {
 
     // --- what each kind fills
     virtual void InitFSM() = 0;
-    virtual void BecomeIdle() = 0;       ///< ready for work
-    virtual void BecomeInactive() = 0;   ///< out of time
+    virtual void BecomeIdle() = 0;      ///< ready for work
+    virtual void BecomeInactive() = 0;  ///< out of time
     virtual bool IsInactive() const = 0;
     virtual void LookForWork() = 0;
 
     // --- time
-    void SpendIdleTime();                ///< only while the venue is open; at its end it becomes inactive
-    void SpendWorkingTime();             ///< never interrupts the work
+    void SpendIdleTime();     ///< only while the venue is open; at its end it becomes inactive
+    void SpendWorkingTime();  ///< never interrupts the work
 
     // --- moving
     void SetDestinationToTarget(const Ref<Object>& target, bool isRunning);

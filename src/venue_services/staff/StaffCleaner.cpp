@@ -18,34 +18,38 @@ Ref<EventChanceSpawnStains> StaffCleaner::Stains() {
 void StaffCleaner::InitFSM() {
     _fsm.Initialize({
         {S::Idle, {nullptr, [this] { SpendIdleTime(); }}},
-        {S::WalkToTarget, {nullptr,
-                           [this] {
-                               SpendWorkingTime();
-                               if (IsTargetGone()) return WalkHome();
-                               if (!IsNearTarget(distToTarget)) return;
-                               StopMoving(false);
-                               RotateToFaceDirection(currTarget);
-                               _fsm.ChangeState(S::Cleaning);
-                           }}},
-        {S::Cleaning, {[this] { _anim->SetInteracting(true, false, 0); },
-                       [this] {
-                           SpendWorkingTime();
-                           if (_fsm.StateElapseTime > animDuration) Sweep();
-                       },
-                       nullptr, [this] { _anim->SetInteracting(false); }}},
-        {S::WalkToIdle, {nullptr,
-                         [this] {
-                             SpendWorkingTime();
-                             ReturnToPost();
-                             LookForWork();
-                         }}},
+        {S::WalkToTarget,
+         {nullptr,
+          [this] {
+              SpendWorkingTime();
+              if (IsTargetGone()) return WalkHome();
+              if (!IsNearTarget(distToTarget)) return;
+              StopMoving(false);
+              RotateToFaceDirection(currTarget);
+              _fsm.ChangeState(S::Cleaning);
+          }}},
+        {S::Cleaning,
+         {[this] { _anim->SetInteracting(true, false, 0); },
+          [this] {
+              SpendWorkingTime();
+              if (_fsm.StateElapseTime > animDuration) Sweep();
+          },
+          nullptr, [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToIdle,
+         {nullptr,
+          [this] {
+              SpendWorkingTime();
+              ReturnToPost();
+              LookForWork();
+          }}},
         {S::IdleInactive, {}},
     });
     LookForWork();
 }
 
 void StaffCleaner::OnStarted() {
-    if (Ref<EventChanceSpawnStains> stains = Stains()) stains->onTrashAdded.Add(this, [this](Ref<Object>) { LookForWork(); });
+    if (Ref<EventChanceSpawnStains> stains = Stains())
+        stains->onTrashAdded.Add(this, [this](Ref<Object>) { LookForWork(); });
 }
 
 void StaffCleaner::OnUpdate() {
@@ -53,11 +57,15 @@ void StaffCleaner::OnUpdate() {
 }
 
 /// Swept by the player meanwhile.
-bool StaffCleaner::IsTargetGone() const { return !currTarget || !currTarget->IsActive(); }
+bool StaffCleaner::IsTargetGone() const {
+    return !currTarget || !currTarget->IsActive();
+}
 
 void StaffCleaner::LookForWork() {
     constexpr float kOtherFloor = 100;  // how much farther away a height counts
-    if (staffRemainingDur <= 0 || !_fsm.StateInitialized || (State() != S::Idle && State() != S::WalkToIdle) || !Stains()) return;
+    if (staffRemainingDur <= 0 || !_fsm.StateInitialized ||
+        (State() != S::Idle && State() != S::WalkToIdle) || !Stains())
+        return;
     float nearest = std::numeric_limits<float>::max();
     currTarget = nullptr;
     for (const Ref<Object>& stain : Stains()->ActiveStains()) {

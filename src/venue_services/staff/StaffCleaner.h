@@ -6,7 +6,8 @@
 
 class EventChanceSpawnStains;
 
-ENUM(StaffRobotPembersihStateEnum, Idle = 0, WalkToTarget = 1, Cleaning = 2, WalkToIdle = 3, IdleInactive = 4);
+ENUM(StaffRobotPembersihStateEnum, Idle = 0, WalkToTarget = 1, Cleaning = 2, WalkToIdle = 3,
+     IdleInactive = 4);
 
 class StaffCleaner : public LanoraStaffBaseClass {
     COMPONENT(StaffCleaner, LanoraStaffBaseClass);

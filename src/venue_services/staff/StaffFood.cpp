@@ -20,28 +20,32 @@ constexpr int kCook = 0, kServe = 1;  // variants of the animation of working
 void StaffFood::InitFSM() {
     _fsm.Initialize({
         {S::Idle, {nullptr, [this] { SpendIdleTime(); }}},
-        {S::WalkToFoodMachine, {nullptr,
-                                [this] {
-                                    SpendWorkingTime();
-                                    if (!IsNearTarget(kDistToSpot)) return;
-                                    StopMoving(false);
-                                    SnapToPosition(machine->staffInteractPos);
-                                    _fsm.ChangeState(S::Cooking);
-                                }}},
-        {S::Cooking, {[this] { _anim->SetInteracting(true, false, kCook); },
-                      [this] {
-                          SpendWorkingTime();
-                          if (!machine || !machine->IsInteracting()) CheckAndInteractWithFoodMachine();
-                      },
-                      nullptr, [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToFoodMachine,
+         {nullptr,
+          [this] {
+              SpendWorkingTime();
+              if (!IsNearTarget(kDistToSpot)) return;
+              StopMoving(false);
+              SnapToPosition(machine->staffInteractPos);
+              _fsm.ChangeState(S::Cooking);
+          }}},
+        {S::Cooking,
+         {[this] { _anim->SetInteracting(true, false, kCook); },
+          [this] {
+              SpendWorkingTime();
+              if (!machine || !machine->IsInteracting()) CheckAndInteractWithFoodMachine();
+          },
+          nullptr, [this] { _anim->SetInteracting(false); }}},
         {S::WalkToServe, {nullptr, [this] { WalkToServeUpdate(); }}},
-        {S::Serving, {[this] { _anim->SetInteracting(true, false, kServe); }, [this] { ServingUpdate(); }, nullptr,
-                      [this] { _anim->SetInteracting(false); }}},
-        {S::WalkToIdle, {nullptr,
-                         [this] {
-                             SpendWorkingTime();
-                             ReturnToPost();
-                         }}},
+        {S::Serving,
+         {[this] { _anim->SetInteracting(true, false, kServe); }, [this] { ServingUpdate(); }, nullptr,
+          [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToIdle,
+         {nullptr,
+          [this] {
+              SpendWorkingTime();
+              ReturnToPost();
+          }}},
         {S::IdleInactive, {}},
     });
 }
@@ -56,7 +60,8 @@ void StaffFood::CheckAndStartServeCustomer() {
     if (staffRemainingDur <= 0 || (State() != S::Idle && State() != S::WalkToIdle)) return;
     for (const Ref<CustomerScript>& customer : std::vector(LanoraManager::Instance()->custOrderingFoodList)) {
         if (!customer || !customer->IsOrderingFood()) continue;
-        foodMachineTargetList = FoodMachinesManager::Instance()->GetStaffFoodMachineTargetList(customer->foodToOrder, servableFoodItems);
+        foodMachineTargetList = FoodMachinesManager::Instance()->GetStaffFoodMachineTargetList(
+            customer->foodToOrder, servableFoodItems);
         if (!GoToNextMachine()) continue;
         custToServe = customer;
         customer->OnDoneOrderingFood.Add(this, &StaffFood::CustLeaveQueueListener);

@@ -1,5 +1,5 @@
-// The cook: takes the order of a customer who waits for food, lets the machines cook all of it, brings it, and goes
-// back to the post, taking the next customer on the way.
+// The cook: takes the order of a customer who waits for food, lets the machines cook all of it, brings it,
+// and goes back to the post, taking the next customer on the way.
 #pragma once
 
 #include "core/simpleFSM.h"
@@ -9,8 +9,8 @@
 class CustomerScript;
 class FoodMachineScript;
 
-ENUM(StaffFoodStateEnum, Idle = 0, WalkToFoodMachine = 1, Cooking = 2, WalkToServe = 3, Serving = 4, WalkToIdle = 5,
-     IdleInactive = 6);
+ENUM(StaffFoodStateEnum, Idle = 0, WalkToFoodMachine = 1, Cooking = 2, WalkToServe = 3, Serving = 4,
+     WalkToIdle = 5, IdleInactive = 6);
 
 class StaffFood : public LanoraStaffBaseClass {
     COMPONENT(StaffFood, LanoraStaffBaseClass);

@@ -6,7 +6,8 @@
 DESCRIBE(StaffListrik) {}
 
 void StaffListrik::InitFSM() {
-    _fsm.Initialize({{StaffListrikStateEnum::Idle, {nullptr, [this] { SpendIdleTime(); }}}, {StaffListrikStateEnum::IdleInactive, {}}});
+    _fsm.Initialize({{StaffListrikStateEnum::Idle, {nullptr, [this] { SpendIdleTime(); }}},
+                     {StaffListrikStateEnum::IdleInactive, {}}});
 }
 
 void StaffListrik::OnUpdate() {
@@ -14,5 +15,6 @@ void StaffListrik::OnUpdate() {
 }
 
 void StaffListrik::LookForWork() {
-    if (Ref<EventObstacleMatiListrik> powerCut = EventManager::Find<EventObstacleMatiListrik>()) powerCut->BlackOutFixed();
+    if (Ref<EventObstacleMatiListrik> powerCut = EventManager::Find<EventObstacleMatiListrik>())
+        powerCut->BlackOutFixed();
 }

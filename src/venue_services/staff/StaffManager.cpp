@@ -3,20 +3,22 @@
 #include <algorithm>
 
 #include "core/LevelXPManager.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StaffContainer) {
-    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock, roomToUnlock,
-           levelToUnlock);
+    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock, roomToUnlock, levelToUnlock);
 }
 DESCRIBE(StaffManager) {
     FIELDS(staffList);
 }
 
 bool StaffManager::IsStaffUnlocked(StaffTypeEnum staffType) const {
-    auto found = std::find_if(staffList.begin(), staffList.end(), [&](const auto& staff) { return staff.staffType == staffType; });
+    auto found = std::find_if(staffList.begin(), staffList.end(),
+                              [&](const auto& staff) { return staff.staffType == staffType; });
     return found != staffList.end() && found->isUnlocked;
 }
 
@@ -25,6 +27,11 @@ void StaffManager::UnlockStaff(StaffTypeEnum staffType, bool resetStaffDuration)
         if (staff.staffType != staffType || staff.isUnlocked) continue;
         staff.isUnlocked = true;
         staff.staffNPC->UnlockStaff(resetStaffDuration);
+        if (const Asset<NPCIconData>& who = staff.staffNPC->npcIcon) {
+            PopupTextManager::Instance()->topPopup->AddNotify(
+                "staff-hired", "", true, who->iconNPC, 3,
+                {{"{name}", LanguageLibraryManager::GetText(who->nameStringID)}});
+        }
         OfflineDataManager::Instance()->SaveAllData(true, false, false);
         CheckAchievementUnlockAllStaff();
     }
@@ -41,10 +48,12 @@ void StaffManager::LockStaff(StaffTypeEnum staffType) {
 
 void StaffManager::LoadStaff(const std::vector<StaffSaveData>& saveData) {
     for (const StaffSaveData& saved : saveData) {
-        auto staff = std::find_if(staffList.begin(), staffList.end(), [&](const auto& one) { return int(one.staffType) == saved.staffID; });
+        auto staff = std::find_if(staffList.begin(), staffList.end(),
+                                  [&](const auto& one) { return int(one.staffType) == saved.staffID; });
         if (staff == staffList.end()) continue;
         staff->isUnlocked = saved.isUnlocked;
-        staff->staffNPC->staffRemainingDur = std::clamp(saved.remainingDur, 0.f, LanoraStaffBaseClass::STAFF_MAXIMUM_DURATION);
+        staff->staffNPC->staffRemainingDur =
+            std::clamp(saved.remainingDur, 0.f, LanoraStaffBaseClass::STAFF_MAXIMUM_DURATION);
     }
     for (const StaffContainer& staff : staffList) staff.staffNPC->LoadStaff(staff.isUnlocked);
     HireEarned();
@@ -58,7 +67,8 @@ void StaffManager::HireEarned() {
 }
 
 bool StaffManager::IsEarned(const StaffContainer& staff) {
-    if (staff.levelToUnlock > 0 && LevelXPManager::Instance()->IsRequiredLevelMet(staff.levelToUnlock)) return true;
+    if (staff.levelToUnlock > 0 && LevelXPManager::Instance()->IsRequiredLevelMet(staff.levelToUnlock))
+        return true;
     if (staff.roomToUnlock != LanoraRoomIDEnum::Default && LanoraUpgradeManager::HasInstance() &&
         LanoraUpgradeManager::Instance()->IsRoomUnlocked(staff.roomToUnlock)) {
         return true;
@@ -68,7 +78,10 @@ bool StaffManager::IsEarned(const StaffContainer& staff) {
 }
 
 void StaffManager::OnStarted() {
-    if (LanoraUpgradeManager::HasInstance()) LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, [this](LanoraRoomIDEnum) { HireEarned(); });
+    if (LanoraUpgradeManager::HasInstance())
+        LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this,
+                                                             [this](LanoraRoomIDEnum) { HireEarned(); });
+    LevelXPManager::Instance()->OnLevelUp.Add(this, [this](int) { HireEarned(); });
 }
 
 std::vector<StaffSaveData> StaffManager::SaveStaff() const {
@@ -80,6 +93,8 @@ std::vector<StaffSaveData> StaffManager::SaveStaff() const {
 }
 
 void StaffManager::CheckAchievementUnlockAllStaff() const {
-    if (staffList.empty() || !std::all_of(staffList.begin(), staffList.end(), [](const auto& staff) { return staff.isUnlocked; })) return;
+    if (staffList.empty() ||
+        !std::all_of(staffList.begin(), staffList.end(), [](const auto& staff) { return staff.isUnlocked; }))
+        return;
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UnlockStaff, 1);
 }

@@ -15,11 +15,11 @@ struct StaffContainer {
     StaffTypeEnum staffType = StaffTypeEnum::Satpam;
     Ref<LanoraStaffBaseClass> staffNPC;
     bool isUnlocked = false;
-    TextKey lockedDescStringID;    ///< how to hire them
+    TextKey lockedDescStringID;  ///< how to hire them
     // What brings them, any one of these:
-    std::string questIDToUnlock;   ///< a quest whose reward was claimed; may be empty
+    std::string questIDToUnlock;  ///< a quest whose reward was claimed; may be empty
     LanoraRoomIDEnum roomToUnlock = LanoraRoomIDEnum::Default;  ///< a room that was bought; Default: none
-    int levelToUnlock = 0;         ///< the player's; 0: none
+    int levelToUnlock = 0;                                      ///< the player's; 0: none
 };
 
 class StaffManager : public SceneInstance<StaffManager> {
@@ -43,8 +43,6 @@ class StaffManager : public SceneInstance<StaffManager> {
         return IsStaffUnlocked(staffType) ? GetStaff<T>(staffType) : Ref<T>();
     }
     void UnlockStaff(StaffTypeEnum staffType, bool resetStaffDuration);
-    /// Everybody whom the player has earned meanwhile.
-    void HireEarned();
     void LockStaff(StaffTypeEnum staffType);
 
     void LoadStaff(const std::vector<StaffSaveData>& saveData);
@@ -54,6 +52,7 @@ class StaffManager : public SceneInstance<StaffManager> {
     void OnStarted() override;
 
   private:
+    void HireEarned();  ///< everybody whom the player has earned meanwhile
     static bool IsEarned(const StaffContainer& staff);
     void CheckAchievementUnlockAllStaff() const;
 };

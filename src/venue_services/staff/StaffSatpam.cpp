@@ -16,33 +16,37 @@ using S = StaffSatpamStateEnum;
 
 void StaffSatpam::InitFSM() {
     _fsm.Initialize({
-        {S::Idle, {nullptr,
-                   [this] {
-                       SpendIdleTime();
-                       LookForWork();
-                   }}},
-        {S::WalkToTarget, {nullptr,
-                           [this] {
-                               SpendWorkingTime();
-                               if (IsTargetGone()) return AnimEventPunchDone();
-                               if (!IsNearTarget(DIST_TO_TARGET)) return;
-                               StopMoving(false);
-                               _fsm.ChangeState(S::PunchingTarget);
-                           }}},
-        {S::PunchingTarget, {[this] { _anim->SetInteracting(true, false, 0); },
-                             [this] {
-                                 SpendWorkingTime();
-                                 if (!currTarget) return;
-                                 Vec3 at = currTarget->object()->Position();
-                                 object()->LookAt({at.x, object()->Position().y, at.z});
-                             },
-                             nullptr, [this] { _anim->SetInteracting(false); }}},
-        {S::WalkToIdle, {nullptr,
-                         [this] {
-                             SpendWorkingTime();
-                             ReturnToPost();
-                             LookForWork();
-                         }}},
+        {S::Idle,
+         {nullptr,
+          [this] {
+              SpendIdleTime();
+              LookForWork();
+          }}},
+        {S::WalkToTarget,
+         {nullptr,
+          [this] {
+              SpendWorkingTime();
+              if (IsTargetGone()) return AnimEventPunchDone();
+              if (!IsNearTarget(DIST_TO_TARGET)) return;
+              StopMoving(false);
+              _fsm.ChangeState(S::PunchingTarget);
+          }}},
+        {S::PunchingTarget,
+         {[this] { _anim->SetInteracting(true, false, 0); },
+          [this] {
+              SpendWorkingTime();
+              if (!currTarget) return;
+              Vec3 at = currTarget->object()->Position();
+              object()->LookAt({at.x, object()->Position().y, at.z});
+          },
+          nullptr, [this] { _anim->SetInteracting(false); }}},
+        {S::WalkToIdle,
+         {nullptr,
+          [this] {
+              SpendWorkingTime();
+              ReturnToPost();
+              LookForWork();
+          }}},
         {S::IdleInactive, {}},
     });
 }

@@ -28,13 +28,17 @@ void StaffUIGrid::RefreshUI(const StaffContainer& container) {
         nameText->SetStringID(staff->npcIcon->nameStringID);
     }
     descText->SetStringID(staff->staffDescStringID);
-    payBtnText->text = fmt::format("{}/{} min", GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, Staff::STAFF_PAY_PRICE, false),
-                                   Staff::PAY_ADD_DURATION / 60);
+    payBtnText->text = fmt::format(
+        "{}/{} min",
+        GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, Staff::STAFF_PAY_PRICE, false),
+        Staff::PAY_ADD_DURATION / 60);
 }
 
 void StaffUIGrid::OnUpdate() {
     if (!staff) return;
-    auto clock = [](float seconds) { return fmt::format("{:02}:{:02}", int(seconds) / 60, int(seconds) % 60); };
+    auto clock = [](float seconds) {
+        return fmt::format("{:02}:{:02}", int(seconds) / 60, int(seconds) % 60);
+    };
     durText->text = clock(staff->staffRemainingDur) + "/" + clock(Staff::STAFF_MAXIMUM_DURATION);
     durFill->SetFillAmount(staff->staffRemainingDur / Staff::STAFF_MAXIMUM_DURATION);
 }
@@ -49,7 +53,6 @@ void StaffUIGrid::PayStaff() {
 
 void StaffUIScreen::OpenMenu() {
     if (!StaffManager::HasInstance()) return;
-    StaffManager::Instance()->HireEarned();
     OpenClosePopUp::OpenMenu();
     const std::vector<StaffContainer>& all = StaffManager::Instance()->staffList;
     for (size_t i = 0; i < all.size(); ++i) {

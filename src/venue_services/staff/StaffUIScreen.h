@@ -18,8 +18,8 @@ class StaffUIGrid : public Component {
   public:
     Ref<Image> iconImage;
     Ref<UITextLanguage> nameText, descText;
-    Ref<Text> durText;    ///< "20:34/120:00"
-    Ref<Image> durFill;   ///< the filled part of a bar
+    Ref<Text> durText;   ///< "20:34/120:00"
+    Ref<Image> durFill;  ///< the filled part of a bar
     Ref<Text> payBtnText;
     Ref<Object> hiredPanel, lockedPanel;  ///< one of them shows
     Ref<UITextLanguage> lockedText;
