@@ -44,6 +44,7 @@ void PickupPlaceScript::OnStarted() {
     // The hotbar is part of the game's HUD, which knows nothing of the player.
     if (!hotbar && GameUIScreensManager::HasInstance()) hotbar = GameUIScreensManager::Instance()->hotbar;
     if (hotbarButtons.empty() && hotbar) hotbarButtons = hotbar->GetAllInChildren<HotbarButtonScript>(true);
+    for (size_t i = 0; i < hotbarButtons.size(); ++i) hotbarButtons[i]->SetItemSlotIndex(int(i));
     FollowInventory();
     OfflineDataManager::Instance()->onProgressReplaced.Add(this, [this] { hasLoadedHandObj = false; });
 }

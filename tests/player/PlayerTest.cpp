@@ -4,6 +4,7 @@
 #include "engine/navigation/NavObstacle.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "interaction/generic/GenericInteractEventScript.h"
 #include "platform/Application.h"
 #include "player/GenericHoverableScript.h"
@@ -279,6 +280,16 @@ TEST_F(PlayerTest, KeysOpenAndCloseScreens) {
     health->ReduceHealth(1000, false);
     Press("Menu");
     EXPECT_FALSE(screens->IsScreenOpen()) << "closing it would let the dead walk";
+}
+
+TEST_F(PlayerTest, ThumbsChooseWhatIsInTheHand) {
+    Build(R"([{"template": "ui/canvas", "name": "Screens", "children": [{"name": "Hotbar", "Rect": {}, "Row": {}, "children": [
+        {"name": "Slot 1", "template": "screens/hotbar-slot"}, {"name": "Slot 2", "template": "screens/hotbar-slot"}]}]}])");
+    GameUIScreensManager::Instance()->hotbar = Find("Screens/Hotbar");
+    Enter();
+    EXPECT_TRUE(Ui::Tap(Find("Screens/Hotbar/Slot 2")));
+    Run(0.5f);
+    EXPECT_EQ(hub->pickupScript->CurrSelectedItemIdx(), 1);
 }
 
 TEST_F(PlayerTest, IsNeverPutIntoTheFloor) {
