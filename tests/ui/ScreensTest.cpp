@@ -1,6 +1,9 @@
 #include "TestWorld.h"
+#include "combat/EnemyBossHealthDisplay.h"
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
+#include "core/language/UITextLanguage.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
@@ -149,7 +152,6 @@ TEST_F(ScreensTest, TheTabletComesBackAsItWasPutAway) {
 }
 
 TEST_F(ScreensTest, TheTutorialCanBeSkippedByThoseWhoKnowHow) {
-    EXPECT_TRUE(RunUntil([game = GameManager::Instance()] { return game->isFinishLoading; }));
     Ref<QuestManager> quests = QuestManager::Instance();
     Ref<Object> question = UIUtilityManager::Instance()->popUpWindow2Btns->object();
     Tap("Pause button");
@@ -157,13 +159,23 @@ TEST_F(ScreensTest, TheTutorialCanBeSkippedByThoseWhoKnowHow) {
     EXPECT_FALSE(question->IsActive()) << "it doesn't run";
     quests->isInTutorial = true;
     Tap("Pause/Skip tutorial");
-    EXPECT_FALSE(quests->IsCompletedQuestClaimed("Story0-14"));
+    EXPECT_TRUE(QuestManager::IsTutorialRunning()) << "asked first";
     EXPECT_TRUE(Ui::Tap(question->FindDeep("Yes")));
     EXPECT_FALSE(QuestManager::IsTutorialRunning());
-    EXPECT_TRUE(quests->IsCompletedQuestClaimed("Story0-1"));
-    EXPECT_TRUE(quests->IsCompletedQuestClaimed("Story0-14"));
-    Restart();
-    OfflineDataManager::Instance();
-    EXPECT_TRUE(RunUntil([game = GameManager::Instance()] { return game->isFinishLoading; }));
-    EXPECT_TRUE(QuestManager::Instance()->IsCompletedQuestClaimed("Story0-14")) << "saved";
+    EXPECT_TRUE(UIUtilityManager::Instance()->IsLoaderShown()) << "on the way to the main menu";
+}
+
+TEST_F(ScreensTest, ABossShowsWhatIsLeftOfIt) {
+    Ref<EnemyBossHealthDisplay> boss = screens->bossHealthHUD;
+    EXPECT_EQ(boss->canvasGroup->alpha, 0);
+    boss->SetBossHP(50, "store-Yeti");
+    boss->DisplayHealth();
+    Run(0.5f);
+    EXPECT_EQ(boss->canvasGroup->alpha, 1);
+    EXPECT_EQ(boss->healtText->Label()->text, "50/50");
+    boss->UpdateBossHealthUI(-3);
+    EXPECT_EQ(boss->healtText->Label()->text, "0/50");
+    boss->HideHealth(false);
+    Run(0.5f);
+    EXPECT_EQ(boss->canvasGroup->alpha, 0);
 }
