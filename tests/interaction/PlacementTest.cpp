@@ -100,6 +100,22 @@ TEST_F(PlacementTest, NeedsRoom) {
     EXPECT_FALSE(placer->isGhostColliding());
 }
 
+TEST_F(PlacementTest, RugsLieUnderOtherThings) {
+    world().Copy(Asset<Template>("furniture/rug"), {0, 0.01f, 3}, Quat(1, 0, 0, 0));
+    Ref<Object> stool = Take("stool");
+    LookAt({0.85f, 0, 3});  // half on it
+    EXPECT_FALSE(placer->isGhostColliding());
+    Press("Pickup");
+    EXPECT_FALSE(PlayerScript::Instance()->pickupScript->isHoldingObject());
+    Run(0.4f);
+    LookAt({-0.6f, 0.02f, 3});
+    Press("Pickup");
+    Run(0.4f);
+    LookAt({0.8f, 0, 2.6f});
+    EXPECT_TRUE(placer->isOnSurface());
+    EXPECT_FALSE(placer->isGhostColliding());
+}
+
 TEST_F(PlacementTest, TablesHoldWhatStandsOnThem) {
     Ref<Object> table = world().Copy(Asset<Template>("furniture/wooden-table"), {0, 0.01f, 3}, Quat(1, 0, 0, 0));
     Ref<Object> vase = Take("flower-vase");

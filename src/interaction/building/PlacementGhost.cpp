@@ -71,11 +71,18 @@ Ref<Object> MakeGhost(const BuildItem& item) {
     return pivot;
 }
 
+/// Mats and rugs lie under other things.
+static bool IsFlat(const Collider& shape) {
+    constexpr float kFlat = 0.025f;  // metres
+    return shape.WorldBounds().Size().y < kFlat;
+}
+
 bool PlaceObjCollisionDetector::IsColliding() const {
     for (const Ref<Collider>& part : object()->GetAllInChildren<Collider>()) {
         if (!part) continue;  // stripped in this very frame
         for (const Ref<Collider>& other : part->Inside()) {
-            if (!other->IsTrigger()) return true;
+            bool fitsUnder = IsFlat(*other) || (IsFlat(*part) && other->object()->Layer() == layer::kPickable);
+            if (!other->IsTrigger() && !fitsUnder) return true;
         }
     }
     return false;
