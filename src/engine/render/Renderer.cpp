@@ -183,16 +183,15 @@ void Renderer::DrawFrame() {
     }
     int width = display->Width(), height = display->Height();
     DrawTarget target = state.sceneTarget.Begin(*gpu, width, height, quality);
-    bool any = false;
-    for (Camera* camera : cameras) {
-        if (camera->Target()) continue;
-        any = true;
-        state.Draw(*gpu, *camera, target, false);
-    }
-    if (!any) {
+    auto first = std::ranges::find_if(cameras, [](Camera* camera) { return !camera->Target(); });
+    if (first == cameras.end() || (*first)->viewport != Vec4(0, 0, 1, 1)) {
+        // What no camera draws to is black.
         glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);
         glClearColor(0, 0, 0, 1);
         glClear(GL_COLOR_BUFFER_BIT);
+    }
+    for (Camera* camera : cameras) {
+        if (!camera->Target()) state.Draw(*gpu, *camera, target, false);
     }
     state.sceneTarget.End(*gpu, width, height, quality);
 
