@@ -2,8 +2,10 @@
 #include "engine/physics/RigidBody.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
+#include "interaction/building/BuildItem.h"
 #include "interaction/building/ObjectPlacer.h"
 #include "interaction/building/ObjectRemover.h"
+#include "items/DataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
@@ -13,6 +15,7 @@ class PlacementTest : public PlayerWorld {
     PlacementTest() {
         Make<PlacedObjectStorage>("Placed");
         Put(Box("Tiles", {0, 0, 6}, {8, 0.02f, 8}, R"(, "tag": "PlaceableGround", "layer": 16)"));
+        Put(Box("Ceiling", {0, 3.6f, 0}, {8, 0.2f, 4}, R"(, "tag": "PlaceableCeiling", "layer": 16)"));
         Put(Box("Back", {0, 2, 6}, {8, 4, 0.2f}, R"(, "tag": "PlaceableWall", "layer": 16)"));
         Enter();
         placer = player->Get<BuildSystem::ObjectPlacer>();
@@ -98,6 +101,19 @@ TEST_F(PlacementTest, NeedsRoom) {
     EXPECT_TRUE(PlayerScript::Instance()->pickupScript->isHoldingObject());
     LookAt({1.2f, 0, 2.9f});
     EXPECT_FALSE(placer->isGhostColliding());
+}
+
+TEST_F(PlacementTest, EverythingFitsOnItsOwnKindOfSurface) {
+    for (const std::string& id : DataManager::Instance()->AllItemIDs()) {
+        Asset<BuildSystem::BuildItem> item = DataManager::Instance()->GetBuildItemData(id);
+        if (item->cantBePlaced) continue;
+        placer->SetObjectToPlaceAndCreateGhost(item);
+        placer->Toggle(true);
+        LookAt(item->isWallObject ? Vec3(0, 1.8f, 5.9f) : item->isCeilingObject ? Vec3(0, 3.5f, 1.5f) : Vec3(0, 0.01f, 3));
+        EXPECT_TRUE(placer->isOnSurface()) << id;
+        EXPECT_FALSE(placer->isGhostColliding()) << id;
+        EXPECT_GT(placer->Ghost()->Up().y, 0.99f) << id;
+    }
 }
 
 TEST_F(PlacementTest, RugsLieUnderOtherThings) {

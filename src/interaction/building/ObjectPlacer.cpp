@@ -24,9 +24,9 @@ namespace {
 
 constexpr Vec3 kOutOfSight{0, -100, 0};
 
-/// World up onto the normal by the shortest way; upside down it still looks the way it did.
+/// World up onto the normal by the shortest way; what hangs from a ceiling isn't upside down.
 Quat StandOn(Vec3 normal) {
-    if (normal.y < -0.9999f) return FromEuler({0, 0, 180});
+    if (normal.y < 0) normal = -normal;
     return glm::normalize(Quat(1 + normal.y, normal.z, 0, -normal.x));
 }
 
@@ -140,8 +140,7 @@ void ObjectPlacer::MoveGhostObject() {
 float ObjectPlacer::FacingPlayer() const {
     if (!cam) return 0;
     Vec3 look = cam->object()->Forward();
-    float towardsPlayer = glm::degrees(std::atan2(-look.x, -look.z));
-    return objectToPlace && objectToPlace->isCeilingObject ? -towardsPlayer : towardsPlayer;
+    return glm::degrees(std::atan2(-look.x, -look.z));
 }
 
 void ObjectPlacer::TryAddRotation(bool isPositive) {
@@ -150,7 +149,6 @@ void ObjectPlacer::TryAddRotation(bool isPositive) {
 
 void ObjectPlacer::AddRotation(float mult, float amount) {
     facesUntilTurned = false;
-    if (objectToPlace && objectToPlace->isCeilingObject) mult = -mult;
     objectSnapCurrentRotaion += mult * amount;
 }
 

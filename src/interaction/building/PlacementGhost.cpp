@@ -34,13 +34,14 @@ void Strip(Object& object) {
 }
 
 /// Where on the ghost it touches its surface, from its own origin. What was modelled from there stays as it is.
-Vec3 FootOf(const Object& ghost, const Bounds& bounds, bool onWall) {
+Vec3 FootOf(const Object& ghost, const Bounds& bounds, const BuildItem& item) {
     if (Ref<Object> marked = ghost.FindDeep("GHOST PIVOT POS")) return marked->Position();
     constexpr float kNearEnough = 0.9f;  // share of the way from the middle to the side
     Vec3 middle = bounds.Center(), extents = bounds.Extents();
-    int side = onWall ? 2 : 1;
-    if (-middle[side] < 0 && Length(middle) >= kNearEnough * extents[side]) return Vec3(0);
-    middle[side] -= extents[side];
+    int side = item.isWallObject ? 2 : 1;
+    float way = item.isCeilingObject ? 1 : -1;  // to that side, from the middle
+    if (-middle[side] * way >= kNearEnough * extents[side]) return Vec3(0);
+    middle[side] += way * extents[side];
     return middle;
 }
 
@@ -64,7 +65,7 @@ Ref<Object> MakeGhost(const BuildItem& item) {
         pivot->Destroy();
         return {};
     }
-    ghost->SetLocalPosition(-FootOf(*ghost, bounds, item.isWallObject));
+    ghost->SetLocalPosition(-FootOf(*ghost, bounds, item));
     pivot->SetLayerOfTree(layer::kGhost);
     pivot->Add<RigidBody>()->SetKinematic(true);
     pivot->SetActive(true);

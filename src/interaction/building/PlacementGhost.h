@@ -10,8 +10,9 @@ using namespace engine;
 
 class BuildItem;
 
-/// A new object at the origin on which the ghost hangs by the middle of its foot, or of its back for what hangs on
-/// walls; or by the child "GHOST PIVOT POS" if it has one. Absent after a complaint when the item shows nothing.
+/// A new object at the origin on which the ghost hangs by the middle of its foot (its back or its top for what hangs on
+/// walls or ceilings) or by the child "GHOST PIVOT POS" if it has one. Absent after a complaint when the item shows
+/// nothing.
 Ref<Object> MakeGhost(const BuildItem& item);
 
 /// On a ghost: notices whether there is room, and colours it.
