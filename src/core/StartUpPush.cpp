@@ -32,6 +32,7 @@
 #include "venue_services/staff/StaffManager.h"
 #include "world/MoneyHUDDisplayScript.h"
 #include "world/achievements/AchievementManager.h"
+#include "world/map/MapScreenScript.h"
 
 namespace {
 
@@ -65,6 +66,7 @@ const std::vector<Push>& Pushes() {
         To<LevelXPManager>([](LevelXPManager& level, OfflineDataManager& hub) { level.LoadLevel(hub.totalLevelXP); }),
         To<DayNightManager>([](DayNightManager& clock, OfflineDataManager& hub) { clock.Load(hub.currTime, hub.currDay); }),
         To<RatingManager>([](RatingManager& rating, OfflineDataManager& hub) { rating.LoadLevel(hub.totalRatingXP); }),
+        To<QuestManager>([](QuestManager& quests, OfflineDataManager& hub) { quests.LoadQuestData(hub.questDataList); }),
         To<SkillManager>([](SkillManager& skills, OfflineDataManager& hub) { skills.LoadUnlockedSkills(hub.unlockedSkillList); }),
         To<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
             rooms.Load(hub.lanoraUpgradeUnlockedList);
@@ -81,6 +83,7 @@ const std::vector<Push>& Pushes() {
             }
             if (screens.controlSetupMenu) screens.controlSetupMenu->LoadControl(hub.controlBtnSaveDataList);
         }),
+        To<MapScreenScript>([](MapScreenScript& map, OfflineDataManager&) { map.Init(); }),
         To<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { tools.Load(hub.toolsDataList); }),
         To<PlayerScript>([](PlayerScript& player, OfflineDataManager& hub) {
             if (player.pickupScript) player.pickupScript->LoadObjectsInHand();

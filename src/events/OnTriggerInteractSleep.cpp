@@ -55,5 +55,6 @@ bool OnTriggerInteractSleep::CheckRaycastAreaTidur() const {
 /// The clock turns the jump into a new phase first.
 Routine OnTriggerInteractSleep::TellOfSleep() {
     for (int i = 0; i < 3; ++i) co_await EndOfFrame();
+    if (QuestManager::HasInstance()) QuestManager::Instance()->CompleteCurrentSleepQuests();
     GameManager::Instance()->OnPlayerSleep();
 }

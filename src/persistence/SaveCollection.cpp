@@ -53,6 +53,7 @@ Collect From(void (*collect)(Manager& manager, OfflineDataManager& hub)) {
 /// motorcycles, venue sign, rooms, venue skin, house skin, events, game shop.
 const std::vector<Collect>& Collections() {
     static const std::vector<Collect> all{
+        From<QuestManager>([](QuestManager& quests, OfflineDataManager&) { quests.SaveQuestData(); }),
         From<AchievementManager>([](AchievementManager& achievements, OfflineDataManager& hub) {
             if (achievements.IsLoaded()) hub.achievementDataList = achievements.Save();
         }),

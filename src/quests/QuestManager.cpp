@@ -1,41 +1,168 @@
 #include "quests/QuestManager.h"
 
-#include <algorithm>
-
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "core/language/TextColors.h"
+#include "core/sound/AudioManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "quests/QuestNPC.h"
+#include "world/achievements/AchievementManager.h"
+#include "world/map/MapScreenScript.h"
 
-DESCRIBE(QuestStatBuff) {
-    FIELDS(type, valueType, value);
-}
-DESCRIBE(QuestManager) {}
-
-static constexpr int kSteps = 1;  ///< of a quest that says nothing else
-
-bool QuestManager::IsQuestComplete(const std::string& id) const {
-    const auto& quests = OfflineDataManager::Instance()->questDataList;
-    return std::any_of(quests.begin(), quests.end(), [&](const Quest_Data& quest) {
-        return quest.questID == id && (quest.isClaimed || quest.currProgress >= kSteps);
-    });
+DESCRIBE(QuestManager) {
+    FIELDS(_questNPCHolderList, questLogItemColor, questLogNPCColor, questLogNormalColor, questLogImportantColor,
+           questLogPlaceColor, questLogLpColor, questLogCrystalColor, questHUDItemColor, questHUDNPCColor,
+           questHUDNormalColor, questHUDImportantColor, questHUDPlaceColor, questHUDLpColor, questHUDCrystalColor);
+    FIELDS(OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed, OnQuestCompletedBySleeping,
+           OnNewQuestLevelReached);
+    OPERATIONS(StartQuest, ClaimCompletedQuest, ResetQuestProgress);
 }
 
-std::vector<QuestStatBuff> QuestManager::GetStatBuff(QuestStatBuffTypeEnum type) const {
-    std::vector<QuestStatBuff> found;
-    std::ranges::copy_if(totalStatBuff, std::back_inserter(found), [type](const QuestStatBuff& buff) { return buff.type == type; });
-    return found;
+void QuestManager::InitializeAwake() {
+    LevelXPManager::Instance()->OnLevelUp.Add(this, &QuestManager::LeveledUpCheckQuest);
 }
 
-bool QuestManager::IsCompletedQuestClaimed(const std::string& id) const {
-    const auto& quests = OfflineDataManager::Instance()->questDataList;
-    return std::any_of(quests.begin(), quests.end(),
-                       [&](const Quest_Data& quest) { return quest.questID == id && quest.isClaimed; });
+// --- the save
+
+void QuestManager::LoadQuestData(const std::vector<Quest_Data>& saved) {
+    if (std::exchange(hasLoadedSave, true)) return;
+    for (const auto& chain : _questNPCHolderList) {
+        QuestDataHolder& holder = QuestDatas.emplace_back();
+        holder.questChain = chain->questChainStringID;
+        for (const QuestNPC& quest : chain->questNPCs) {
+            if (GetQuestData(quest.QuestID)) continue;
+            QuestData& data = holder.QuestDatas.emplace_back(quest.QuestID, -1, quest.MaxProgress);
+            auto known = std::ranges::find(saved, quest.QuestID, &Quest_Data::questID);
+            if (known == saved.end()) continue;
+            data.CurrentProgress = known->currProgress;
+            data.isClaimed = known->isClaimed;
+        }
+    }
+    CalculateTotalStatBuff();
+    // Came into the story after some players were past it.
+    if (QuestData* late = Find("Story1-9"); late && IsCompletedQuestClaimed("Story1-16")) late->isClaimed = true;
+    GameManager::WaitUntilInitialize(this, [this] { CatchUp(); });
+}
+
+void QuestManager::SaveQuestData() const {
+    if (!hasLoadedSave) return;
+    auto& saved = OfflineDataManager::Instance()->questDataList;
+    saved.clear();
+    for (const QuestDataHolder& chain : QuestDatas) {
+        for (const QuestData& quest : chain.QuestDatas) {
+            saved.push_back({quest.QuestID, quest.CurrentProgress, quest.isClaimed});
+        }
+    }
+}
+
+void QuestManager::CatchUp() {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    int friendships = 0;
+    for (const auto& chain : _questNPCHolderList) {
+        const QuestNPC& last = chain->questNPCs.back();
+        friendships += last.questType == QuestType::RelationshipQuest && IsCompletedQuestClaimed(last.QuestID);
+    }
+    if (friendships > 0) {
+        Ref<AchievementManager> achievements = AchievementManager::Instance();
+        int missing = friendships - achievements->GetCurrAchievementProgress("achievementMaxRelationship3");
+        if (missing > 0) achievements->AddAchievementProgress(AchievementGroup::MaxRelationship, missing);
+    }
+    constexpr const char* kChecked = "CheckRewardCoinQArcade";
+    auto& marks = hub->easterEggList;
+    if (std::ranges::find(marks, kChecked) != marks.end()) return;
+    marks.push_back(kChecked);
+    if (!IsCompletedQuestClaimed("arcade-dlc-mobile-7")) return;
+    marks.push_back("ShowClaimBtnCoinQArcade");
+    hub->SaveAllData(false, false, false);
+}
+
+// --- the way of a quest
+
+void QuestManager::StartQuest(const std::string& id) {
+    QuestData* data = Find(id);
+    const QuestNPC* quest = GetQuestNPC(id);
+    if (!data || !quest) return;
+    if (!data->IsQuestStarted()) {
+        data->AddProgress(1);
+        OnQuestStart(id);
+    }
+    if (quest->hideProgress) {
+        CheckClearQuestMarker(*quest, true);
+    } else if (quest->markableType != QuestMarkableTypeEnum::NotMarkable && quest->IsQuestAvailableTime()) {
+        MapScreenScript::Instance()->SetMapMarkerForQuest(*quest);
+    }
 }
 
 void QuestManager::AddQuestProgress(const std::string& id, int val) {
+    ChangeProgress(id, val, true);
+}
+
+void QuestManager::SetQuestProgressValue(const std::string& id, int val) {
+    ChangeProgress(id, val, false);
+}
+
+void QuestManager::ChangeProgress(const std::string& id, int val, bool isAdded) {
+    QuestData* data = Find(id);
+    if (!data || !data->IsQuestStarted() || data->IsQuestComplete() || data->isClaimed) return;
+    data->CurrentProgress = isAdded ? data->CurrentProgress + val : val;
+    if (data->IsQuestComplete()) {
+        OnQuestFinish(id);
+        OfflineDataManager::Instance()->MarkSaveIsRequired();
+    }
+    OnAddProgress(id);
+}
+
+void QuestManager::AddProgressInTurn(const std::string& before, const std::string& quest) {
+    if (IsCompletedQuestClaimed(before) && !IsCompletedQuestClaimed(quest)) AddQuestProgress(quest, 1);
+}
+
+void QuestManager::ClaimCompletedQuest(const std::string& id) {
+    QuestData* data = Find(id);
+    const QuestNPC* quest = GetQuestNPC(id);
+    if (!data || !quest) return;
+    data->isClaimed = true;
+    OnQuestClaimed(id);
+    for (const RewardData& reward : quest->Rewards()) reward.ReceiveReward(false);
+    CheckClearQuestMarker(*quest, true);
+    CheckAndCalculateStatBuff(*quest);
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    for (Quest_Data& quest : hub->questDataList) {
-        if (quest.questID != id || quest.currProgress < 0 || quest.isClaimed) continue;
-        quest.currProgress += val;
-        hub->MarkSaveIsRequired();
+    switch (quest->questType) {
+        case QuestType::MainQuest: ++hub->mainQuestCompleted; break;
+        case QuestType::SideQuest: ++hub->sideQuestCompleted; break;
+        case QuestType::RelationshipQuest:
+            if (quest->NextQuestID.empty()) {
+                AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::MaxRelationship, 1);
+            }
+    }
+    hub->SaveAllData(true, true, false);
+}
+
+void QuestManager::ResetQuestProgress(const std::string& id) {
+    QuestData* data = Find(id);
+    if (!data) return;
+    data->CurrentProgress = -1;
+    data->isClaimed = false;
+}
+
+void QuestManager::CompleteCurrentSleepQuests() {
+    for (size_t i = 0; i < QuestDatas.size(); ++i) {
+        if (QuestDatas[i].QuestDatas.empty() || QuestDatas[i].QuestDatas.back().isClaimed) continue;
+        const QuestData* current = GetQuestDataOngoingProgress(QuestDatas[i].QuestDatas.front().QuestID);
+        const QuestNPC* quest = current ? GetQuestNPC(current->QuestID) : nullptr;
+        if (!quest || !quest->questProgressedBySleeping) continue;
+        StartQuest(quest->QuestID);
+        AddQuestProgress(quest->QuestID, quest->MaxProgress);
+        ClaimCompletedQuest(quest->QuestID);
+        MarkNextQuest(quest->QuestID, quest->NextQuestID, false);
+        OnQuestCompletedBySleeping(quest->QuestID);
+    }
+}
+
+void QuestManager::LeveledUpCheckQuest(int playerLevel) {
+    for (const auto& chain : _questNPCHolderList) {
+        for (const QuestNPC& quest : chain->questNPCs) {
+            if (quest.minLevelRequirement == playerLevel) OnNewQuestLevelReached(quest.QuestID);
+        }
     }
 }
 
@@ -44,23 +171,243 @@ void QuestManager::SkipTutorial() {
         "Story0-1", "Story0-2", "Story0-3",   "Story0-4", "Story0-5",  "Story0-6",  "Story0-6.5", "Story0-7",
         "Story0-7.5", "Story0-8", "Story0-9", "Story0-10", "Story0-11", "Story0-12", "Story0-13", "Story0-14"};
     isInTutorial = false;
-    auto& quests = OfflineDataManager::Instance()->questDataList;
     for (const char* id : kTutorial) {
-        auto quest = std::ranges::find(quests, id, &Quest_Data::questID);
-        if (quest == quests.end()) quest = quests.insert(quest, {id});
-        quest->currProgress = 1;
-        quest->isClaimed = true;
+        QuestData* data = Find(id);
+        if (!data) continue;
+        data->CurrentProgress = 1;
+        data->isClaimed = true;
     }
+    for (const RewardData& reward : GetQuestRewards("Story0-14")) reward.ReceiveReward(false);
+    MapScreenScript::Instance()->ClearMapMarker();
 }
 
 void QuestManager::SkipAllQuests() {
+    for (QuestDataHolder& chain : QuestDatas) {
+        for (QuestData& quest : chain.QuestDatas) {
+            quest.isClaimed = true;
+            quest.CurrentProgress = quest.maxProgress;
+        }
+    }
     isInTutorial = false;
-    for (Quest_Data& quest : OfflineDataManager::Instance()->questDataList) {
-        quest.currProgress = std::max(quest.currProgress, kSteps);
-        quest.isClaimed = true;
+}
+
+// --- questions
+
+const QuestNPC* QuestManager::GetQuestNPC(const std::string& id) const {
+    for (const auto& chain : _questNPCHolderList) {
+        auto quest = std::ranges::find(chain->questNPCs, id, &QuestNPC::QuestID);
+        if (quest != chain->questNPCs.end()) return &*quest;
+    }
+    return nullptr;
+}
+
+const QuestData* QuestDataHolder::GetQuestData(const std::string& id) const {
+    auto quest = std::ranges::find(QuestDatas, id, &QuestData::QuestID);
+    return quest == QuestDatas.end() ? nullptr : &*quest;
+}
+
+const QuestData* QuestManager::GetQuestData(const std::string& id) const {
+    for (const QuestDataHolder& chain : QuestDatas) {
+        if (const QuestData* quest = chain.GetQuestData(id)) return quest;
+    }
+    return nullptr;
+}
+
+QuestData* QuestManager::Find(const std::string& id) {
+    return const_cast<QuestData*>(GetQuestData(id));
+}
+
+const QuestDataHolder* QuestManager::GetQuestDataHolder(const std::string& questChainId) const {
+    auto chain = std::ranges::find(QuestDatas, questChainId, &QuestDataHolder::questChain);
+    return chain == QuestDatas.end() ? nullptr : &*chain;
+}
+
+std::vector<QuestData> QuestManager::GetAllQuestDatas() const {
+    std::vector<QuestData> all;
+    for (const QuestDataHolder& chain : QuestDatas) all.insert(all.end(), chain.QuestDatas.begin(), chain.QuestDatas.end());
+    return all;
+}
+
+std::string QuestManager::GetQuestChainName(const std::string& id) const {
+    for (const auto& chain : _questNPCHolderList) {
+        if (std::ranges::find(chain->questNPCs, id, &QuestNPC::QuestID) != chain->questNPCs.end()) return chain->questChainStringID;
+    }
+    return "";
+}
+
+const QuestData* QuestManager::GetQuestDataOngoingProgress(const std::string& id) const {
+    // A chain whose quests name each other in a circle ends where it began.
+    std::string at = id;
+    for (size_t steps = GetAllQuestDatas().size(); steps > 0; --steps) {
+        const QuestData* data = GetQuestData(at);
+        if (!data || !data->isClaimed) return data;
+        std::string next = GetQuestNext(at);
+        if (next == at) return data;
+        if (next.empty()) return nullptr;
+        at = next;
+    }
+    return nullptr;
+}
+
+std::string QuestManager::GetQuestNext(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest ? quest->NextQuestID : "";
+}
+
+bool QuestManager::IsQuestStarted(const std::string& id) const {
+    const QuestData* data = GetQuestData(id);
+    return data && data->IsQuestStarted();
+}
+
+bool QuestManager::IsQuestComplete(const std::string& id) const {
+    const QuestData* data = GetQuestData(id);
+    return data && data->IsQuestComplete();
+}
+
+bool QuestManager::IsCompletedQuestClaimed(const std::string& id) const {
+    const QuestData* data = GetQuestData(id);
+    return data && data->isClaimed;
+}
+
+bool QuestManager::IsQuestLevelRequirementMet(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && LevelXPManager::Instance()->IsRequiredLevelMet(quest->minLevelRequirement);
+}
+
+bool QuestManager::IsQuestAvailableTime(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && quest->IsQuestAvailableTime();
+}
+
+bool QuestManager::IsHideQuestProgress(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && quest->hideProgress;
+}
+
+bool QuestManager::IsQuestPlayStartSFX(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && quest->isPlayStartQuestSFX;
+}
+
+bool QuestManager::IsQuestPlayFinishSFX(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && quest->isPlayFinishQuestSFX && quest->rewards.empty();
+}
+
+bool QuestManager::IsQuestProgressedBySleeping(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && quest->questProgressedBySleeping;
+}
+
+std::vector<Asset<Sprite>> QuestManager::GetQuestIcon(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest ? quest->GetQuestIcons() : std::vector<Asset<Sprite>>();
+}
+
+std::vector<RewardData> QuestManager::GetQuestRewards(const std::string& questID) const {
+    const QuestNPC* quest = GetQuestNPC(questID);
+    return quest ? quest->Rewards() : std::vector<RewardData>();
+}
+
+std::string QuestManager::GetQuestDescriptionsStringID(const std::string& id) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest ? quest->questDescStringID : "";
+}
+
+void QuestManager::PlayQuestStartSFX(const std::string& questID) const {
+    if (IsQuestPlayStartSFX(questID)) AudioManager::Instance()->PlaySFX("Quest Mulai");
+}
+
+void QuestManager::PlayQuestFinishSFX(const std::string& questID) const {
+    if (IsQuestPlayFinishSFX(questID)) AudioManager::Instance()->PlaySFX("Quest Finish");
+}
+
+// --- the mark
+
+bool QuestManager::CheckClearQuestMarker(const std::string& id, bool clearEvenIfAllTheTime) const {
+    const QuestNPC* quest = GetQuestNPC(id);
+    return quest && CheckClearQuestMarker(*quest, clearEvenIfAllTheTime);
+}
+
+bool QuestManager::CheckClearQuestMarker(const QuestNPC& questNPC, bool clearEvenIfAllTheTime) const {
+    if (OfflineDataManager::Instance()->playerMarkedQuestID != questNPC.QuestID) return false;
+    if (!clearEvenIfAllTheTime && questNPC.IsQuestAvailableTime()) return false;
+    MapScreenScript::Instance()->ClearMapMarker();
+    return true;
+}
+
+void QuestManager::CheckClearAllQuestMarker() const {
+    if (OfflineDataManager::Instance()->playerMarkedQuestID.empty()) return;
+    for (const QuestDataHolder& chain : QuestDatas) {
+        if (chain.QuestDatas.empty()) continue;
+        const QuestData* current = GetQuestDataOngoingProgress(chain.QuestDatas.front().QuestID);
+        if (current && CheckClearQuestMarker(current->QuestID, false)) return;
     }
 }
 
-void QuestManager::AddProgressInTurn(const std::string& before, const std::string& quest) {
-    if (IsCompletedQuestClaimed(before) && !IsCompletedQuestClaimed(quest)) AddQuestProgress(quest, 1);
+void QuestManager::MarkNextQuest(const std::string& prevQuestID, const std::string& nextQuestID,
+                                 bool clearIfNextQuestIsEmpty) const {
+    if (nextQuestID.empty()) {
+        if (clearIfNextQuestIsEmpty) CheckClearQuestMarker(prevQuestID, true);
+        return;
+    }
+    const std::string& marked = OfflineDataManager::Instance()->playerMarkedQuestID;
+    if (!GetQuestNPC(prevQuestID) || (!marked.empty() && marked != prevQuestID)) return;
+    const QuestNPC* next = GetQuestNPC(nextQuestID);
+    if (next && next->markableType != QuestMarkableTypeEnum::NotMarkable) MapScreenScript::Instance()->SetMapMarkerForQuest(*next);
+}
+
+// --- what claimed quests give for good
+
+void QuestManager::CalculateTotalStatBuff() {
+    totalStatBuff.clear();
+    for (const QuestDataHolder& chain : QuestDatas) {
+        const std::vector<QuestStatBuff>* last = nullptr;
+        for (const QuestData& data : chain.QuestDatas) {
+            if (!data.isClaimed) break;
+            const QuestNPC* quest = GetQuestNPC(data.QuestID);
+            if (quest && !quest->statBuffOnComplete.empty()) last = &quest->statBuffOnComplete;
+        }
+        if (!last) continue;
+        for (const QuestStatBuff& buff : *last) {
+            auto total = std::ranges::find_if(totalStatBuff, [&](const QuestStatBuff& known) {
+                return known.type == buff.type && known.valueType == buff.valueType;
+            });
+            total == totalStatBuff.end() ? totalStatBuff.push_back(buff) : void(total->value += buff.value);
+        }
+    }
+}
+
+void QuestManager::CheckAndCalculateStatBuff(const QuestNPC& npc) {
+    if (npc.statBuffOnComplete.empty()) return;
+    CalculateTotalStatBuff();
+    for (const QuestStatBuff& buff : npc.statBuffOnComplete) OnTotalStatBuffChanged(buff.type);
+}
+
+void QuestManager::CheckAndCalculateStatBuff(const std::string& questID) {
+    if (const QuestNPC* quest = GetQuestNPC(questID)) CheckAndCalculateStatBuff(*quest);
+}
+
+std::vector<QuestStatBuff> QuestManager::GetStatBuff(QuestStatBuffTypeEnum type) const {
+    std::vector<QuestStatBuff> found;
+    std::ranges::copy_if(totalStatBuff, std::back_inserter(found), [type](const QuestStatBuff& buff) { return buff.type == type; });
+    return found;
+}
+
+// --- for texts
+
+static std::vector<SubstituteText> Texts(const TextColors& colors, Color itemNames, const QuestNPC& quest) {
+    std::vector<SubstituteText> texts = colors.Substitutions();
+    texts.push_back({"{NAMA_ITEM}", TextColors::Tag(itemNames) + quest.GetItemNamesString()});
+    return texts;
+}
+
+std::vector<SubstituteText> QuestManager::QuestLogTexts(const QuestNPC& quest) const {
+    return Texts({questLogItemColor, questLogNPCColor, questLogNormalColor, questLogImportantColor, questLogPlaceColor,
+                  questLogLpColor, questLogCrystalColor}, questLogItemColor, quest);
+}
+
+std::vector<SubstituteText> QuestManager::QuestHUDTexts(const QuestNPC& quest) const {
+    return Texts({questHUDItemColor, questHUDNPCColor, questHUDNormalColor, questHUDImportantColor, questHUDPlaceColor,
+                  questHUDLpColor, questHUDCrystalColor}, questHUDItemColor, quest);
 }

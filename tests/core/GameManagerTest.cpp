@@ -6,7 +6,7 @@
 #include "items/ItemPrice.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/QuestManager.h"
+#include "quests/Quests.h"
 #include "ui/PopupTextManager.h"
 
 class GameManagerTest : public TestWorld {
@@ -115,13 +115,14 @@ TEST_F(GameManagerTest, AManagerThatComesLateLoadsBeforeItIsSaved) {
 }
 
 TEST_F(GameManagerTest, OldPlayersAreCompensatedOnce) {
-    QuestManager::Instance();
+    WithChains({Chain("story", {{.QuestID = "Story4-26"}})});
     Hub();
     Frame();
     Hub()->questDataList = {{"Story4-26", 1, true}};
     Make<GameManager>("Game");
     Frame(2);
-    const std::vector<std::string> once{"KompensasiBlueprintCanTakeMoney", "KompensasiBlueprintCheckOnce"};
+    const std::vector<std::string> once{"KompensasiBlueprintCanTakeMoney", "KompensasiBlueprintCheckOnce",
+                                        "CheckRewardCoinQArcade"};
     EXPECT_EQ(Hub()->easterEggList, once);
     Make<GameManager>("Next scene's game");
     Frame(2);

@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "core/GameInputManager.h"
+#include "core/language/TextColors.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/Log.h"
 #include "engine/Tween.h"
@@ -72,15 +73,9 @@ void DialogueSceneInstance::SetSpeaker(const Asset<NPCIconData>& speaker) {
 
 std::vector<SubstituteText> DialogueSceneInstance::Substitutions(const std::vector<SubstituteText>& additional) const {
     std::vector<SubstituteText> all{{"{{playerName}}", OfflineDataManager::Instance()->playerName}};
-    const std::pair<const char*, Color> colors[] = {
-        {"{WARNA_ITEM}", dialogueItemColor},           {"{WARNA_NPC}", dialogueNPCColor},
-        {"{WARNA_ORIGINAL}", dialogueNormalColor},     {"{WARNA_IMPORTANT}", dialogueImportantColor},
-        {"{WARNA_PLACE}", dialoguePlaceColor},         {"{WARNA_LP}", dialogueLpColor},
-        {"{WARNA_CRYSTAL}", dialogueCrystalColor}};
-    auto byte = [](float share) { return int(share * 255 + 0.5f); };
-    for (const auto& [key, color] : colors) {
-        all.push_back({key, fmt::format("<#{:02X}{:02X}{:02X}>", byte(color.r), byte(color.g), byte(color.b))});
-    }
+    TextColors colors{dialogueItemColor,  dialogueNPCColor, dialogueNormalColor, dialogueImportantColor,
+                      dialoguePlaceColor, dialogueLpColor,  dialogueCrystalColor};
+    std::ranges::copy(colors.Substitutions(), std::back_inserter(all));
     all.insert(all.end(), additional.begin(), additional.end());
     return all;
 }

@@ -1,0 +1,78 @@
+#include "quests/log/MarkedQuestHUD.h"
+
+#include "core/language/UITextLanguage.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Layouts.h"
+#include "engine/ui/Slider.h"
+#include "events/DayNightManager.h"
+#include "quests/QuestManager.h"
+#include "quests/QuestNPC.h"
+
+DESCRIBE(MarkedQuestHUD) {
+    FIELDS(questName, questDescription, parentKanan, gridGroup, objectiveBGImages, objectiveImages, progressPanel,
+           questProgress, questProgressBar, dayNightPanel, dayIcon, nightIcon, _ribbon, _sliderBG, _sliderFill, _imageBG);
+    FIELDS(_ribbonActive, _ribbonInactive, _titleActive, _titleInactive, _titleDescActive, _titleDescInactive,
+           _sliderBGActive, _sliderBGInactive, _sliderFillActive, _sliderFillInactive, _imageBGActive, _imageBGInactive);
+}
+
+void MarkedQuestHUD::SetQuestDisplay(const std::string& questID) {
+    _questID = questID;
+    RefreshDisplay(false);
+    Ref<QuestManager> quests = QuestManager::Instance();
+    quests->OnAddProgress.Remove(this, &MarkedQuestHUD::AddProgressListener);
+    quests->OnAddProgress.Add(this, &MarkedQuestHUD::AddProgressListener);
+    if (!DayNightManager::HasInstance()) return;
+    Ref<DayNightManager> clock = DayNightManager::Instance();
+    for (Event<>* begins : {&clock->OnDayStartEvent, &clock->OnNightStartEvent}) {
+        begins->Remove(this, &MarkedQuestHUD::SetQuestStateListener);
+        begins->Add(this, &MarkedQuestHUD::SetQuestStateListener);
+    }
+}
+
+void MarkedQuestHUD::RefreshDisplay(bool onlyRefreshProgress) {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const QuestNPC* quest = quests->GetQuestNPC(_questID);
+    const QuestData* data = quests->GetQuestData(_questID);
+    if (!quest || !data) return;
+    if (!onlyRefreshProgress) {
+        questName->SetStringID(quests->GetQuestChainName(_questID));
+        questDescription->SetStringIDText(quest->questDescStringID, quests->QuestHUDTexts(*quest));
+        ShowIcons(quest->hideProgress ? std::vector<Asset<Sprite>>() : quest->GetQuestIcons());
+    }
+    progressPanel->SetActive(!quest->hideProgress);
+    int progress = std::max(data->CurrentProgress, 0);
+    questProgress->SetText(fmt::format("{}/{}", progress, quest->MaxProgress));
+    questProgressBar->SetValue(float(progress) / float(quest->MaxProgress));
+    dayIcon->SetActive(quest->availableTime == QuestAvailableTime::DaytimeOnly);
+    nightIcon->SetActive(quest->availableTime == QuestAvailableTime::NighttimeOnly);
+    dayNightPanel->SetActive(quest->availableTime != QuestAvailableTime::AllTheTime);
+    SetQuestState(quest->IsQuestAvailableTime());
+}
+
+void MarkedQuestHUD::ShowIcons(const std::vector<Asset<Sprite>>& icons) {
+    for (size_t i = 0; i < objectiveImages.size(); ++i) {
+        bool isShown = i < icons.size() && icons[i];
+        objectiveBGImages[i]->SetActive(isShown);
+        objectiveImages[i]->object()->SetActive(isShown);
+        if (isShown) objectiveImages[i]->SetSprite(icons[i]);
+    }
+    parentKanan->SetActive(!icons.empty());
+    gridGroup->cell = icons.size() == 1 ? Vec2(72.4f, 96.02f) : icons.size() == 2 ? Vec2(72.4f, 46.1f) : Vec2(49.1f, 38.3f);
+}
+
+void MarkedQuestHUD::SetQuestState(bool isActive) {
+    _ribbon->SetColor(isActive ? _ribbonActive : _ribbonInactive);
+    questName->SetColor(isActive ? _titleActive : _titleInactive);
+    questDescription->SetColor(isActive ? _titleDescActive : _titleDescInactive);
+    _sliderBG->SetColor(isActive ? _sliderBGActive : _sliderBGInactive);
+    _sliderFill->SetColor(isActive ? _sliderFillActive : _sliderFillInactive);
+    for (const Ref<Image>& back : _imageBG) back->SetColor(isActive ? _imageBGActive : _imageBGInactive);
+}
+
+void MarkedQuestHUD::AddProgressListener(std::string questID) {
+    if (questID == _questID) RefreshDisplay(true);
+}
+
+void MarkedQuestHUD::SetQuestStateListener() {
+    if (!_questID.empty()) SetQuestState(QuestManager::Instance()->IsQuestAvailableTime(_questID));
+}
