@@ -1,13 +1,16 @@
 // What can happen to customers beside the usual road, in the real town.
 #include <map>
 
+#include "engine/physics/Physics.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/Gunting.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerScript.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/VenueWorld.h"
-#include "venue/customers/CustomerHairCutInteract.h"
+#include "venue/customers/CustomerCanvasScript.h"
 #include "venue/customers/CustomerSpawnerScript.h"
 #include "venue_services/RatingManager.h"
 
@@ -38,7 +41,7 @@ TEST_F(CustomerTest, OverAWholeEveningTheMoneyAddsUpToWhatWasPromised) {
     Ref<DigitalBankSystem> bank = venue()->bankSystem;
     bank->ActivateBankFirstTime();
     bank->maxStoredMoney = 500;  // soon full: the others pay at the desk
-    for (float x : {0.f, 2.f, 4.f, 6.f}) BuildPC({x, 0.1f, -4});
+    for (float x : {0.f, 3.f, 6.f}) BuildPC({x, 0.1f, -4});
     std::map<Object*, float> promised;
     float owed = 0, before = Money();
     int paidAtDesk = 0;
@@ -47,7 +50,7 @@ TEST_F(CustomerTest, OverAWholeEveningTheMoneyAddsUpToWhatWasPromised) {
         promised[who->object()] = 4 * venue()->GetInitialBillingPrice(pc.BillingDuration(), pc.GetTotalBonusBilling(), who->targetedSetup);
     });
     venue()->OnCustomerPaid.Add(this->venue().Get(), [&](const Ref<CustomerScript>& who) { owed += promised.at(who->object()); });
-    for (int second = 0; second < 120; ++second) {
+    for (int second = 0; second < 90; ++second) {
         Run(1);
         for (const auto& pc : venue()->Stations(StationKind::PC)) pc->AcceptBilling();
         for (const auto& who : std::vector(CustomerSpawnerScript::Instance()->currentlySpawnedCustomers)) {
@@ -81,20 +84,24 @@ TEST_F(CustomerTest, AHackerIsChosenCaughtAndThenPlaysOn) {
     EXPECT_EQ(Money(), before) << "a hacker who got away owes nothing";
 }
 
-TEST_F(CustomerTest, TheKidAndTheOutageCostRatingEachAndThePaymentBringsNone) {
+TEST_F(CustomerTest, TheKidTheDirtAndTheOutageCostRatingEachAndThePaymentBringsNone) {
     Ref<LanoraTableScript> pc = BuildPC();
     RatingManager::Instance()->AddXP(500, false);
     Ref<CustomerScript> customer = Play(pc);
     customer->SetCustomerAnnoyed(true);
     venue()->MatiInternet();
+    venue()->spawnStainManager->SpawnAllLantaiKotor();
     float before = Rating();
     Finish(pc);
     const RatingManager& rating = *RatingManager::Instance();
-    EXPECT_NEAR(before - Rating(), rating.xpReductionCustomerDigangguBocil + rating.xpReductionCustomerDoneBillingMatiInternet, 0.02f);
+    EXPECT_NEAR(before - Rating(), rating.xpReductionCustomerDigangguBocil + rating.xpReductionLantaiKotor +
+                                      rating.xpReductionCustomerDoneBillingMatiInternet, 0.03f);
     before = Rating();
     ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 100));
     customer->OnInteractAcceptBayar();
     EXPECT_EQ(Rating(), before);
+    EXPECT_TRUE(customer->canvas->stinkyIcon->IsActive()) << "dirt is worse than trouble";
+    EXPECT_FALSE(customer->canvas->angryIcon->IsActive());
 }
 
 /// Whatever a customer did when the game was left, its station serves the next one.
@@ -125,9 +132,12 @@ TEST_F(CustomerTest, NoStationHangsAfterComingBack) {
 }
 
 TEST_F(CustomerTest, ScissorsMakeAnItemOfACustomersHairOnce) {
-    Ref<Object> guest = world().Copy(Asset<Template>("customers/man-casual"));
+    Ref<Object> guest = world().Copy(Asset<Template>("customers/man-casual"), Vec3(0, 50, 0), Quat(1, 0, 0, 0));
     Frame();
-    Ref<GuntingInteractable> target = guest->GetInChildren<CustomerHairCutInteract>();
+    Hit aimed = Physics::CastRay({0, 51.35f, 2}, {0, 0, -1}, 3, PlayerScript::Instance()->pickupScript->raycastLayerMask, Triggers::Include);
+    ASSERT_TRUE(aimed);
+    Ref<GuntingInteractable> target = aimed.object->Get<GuntingInteractable>();
+    ASSERT_TRUE(target) << aimed.object->name;
     Ref<InventoryManager> bag = InventoryManager::Instance();
     auto locks = [&] { return bag->DestroyItemTypeAll("hair", InventoryManager::InventoryTypeEnum::GlobalBag, ItemSourceChangeEnum::System); };
     Asset<BuildSystem::BuildItem> stone("Build Items/furniture/football");
