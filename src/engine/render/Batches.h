@@ -16,6 +16,7 @@ struct BatchKey {
     const Texture* texture = nullptr;
     const Material* material = nullptr;
     bool shadowed = false;
+    bool inHand = false;  ///< before everything else: walls don't cut it
     bool operator==(const BatchKey&) const = default;
 };
 

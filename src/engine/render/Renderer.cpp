@@ -250,7 +250,8 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
         Mesh* mesh = pixels(1, model.center) < kCoarsePixels ? model.coarse : model.mesh;
         ++counts.things;
         for (const Mesh::Part& part : mesh->parts) {
-            BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows};
+            BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows,
+                         renderer.object()->Layer() == layer::kHeld};
             if (part.tiled && part.texture) part.texture->repeats = true;
             Color color = renderer.tint;
             auto slot = size_t(part.slot);
@@ -300,8 +301,10 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     gpu.BindInstances(offset);
     size_t width = upload.indexType == GL_UNSIGNED_SHORT ? 2 : 4;
     if (material && material->doubleSided) glDisable(GL_CULL_FACE);
+    if (key.inHand) glDepthRangef(0, 0.05f);
     glDrawElementsInstanced(GL_TRIANGLES, key.count, upload.indexType,
                             reinterpret_cast<const void*>(size_t(key.first) * width), count);
+    if (key.inHand) glDepthRangef(0, 1);
     if (material && material->doubleSided) glEnable(GL_CULL_FACE);
     ++counts.calls;
 }
