@@ -1,7 +1,7 @@
 // Quest chains of a test's own, in place of the game's.
 //
 //     Ref<QuestManager> quests = WithChains({Chain("story", {{.QuestID = "s-1"}, {.QuestID = "s-2"}})});
-//     quests->LoadQuestData({{"s-1", 1, true}});
+//     quests->LoadQuestData({{"s-1", 1, true}});   // in a running game it has loaded from the hub by now
 #pragma once
 
 #include "quests/QuestManager.h"

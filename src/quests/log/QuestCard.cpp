@@ -9,7 +9,7 @@
 #include "quests/log/QuestJournal.h"
 
 DESCRIBE(QuestCard) {
-    FIELDS(npcIcon, questName, questDescription, objectiveImages, questProgress, questProgressBar, dayTimeImage,
+    FIELDS(npcIcon, questName, questDescription, objectiveImages, progressPanel, questProgress, questProgressBar, dayTimeImage,
            nightTimeImage, inactivePanel, markQuestButton, trackedIndicator, objectiveProgressPanel, levelLockedPanel,
            levelLockedText);
     OPERATIONS(OnMarkClicked);
@@ -56,8 +56,7 @@ void QuestCard::UpdateProgress() {
     const QuestNPC& quest = Quest();
     const QuestData& data = *QuestManager::Instance()->GetQuestData(questID);
     bool isShown = !quest.hideProgress && data.IsQuestStarted();
-    questProgress->object()->SetActive(isShown);
-    questProgressBar->object()->SetActive(isShown);
+    progressPanel->SetActive(isShown);
     ShowIcons(isShown ? quest.GetQuestIcons() : std::vector<Asset<Sprite>>());
     if (!isShown) return;
     questProgress->SetText(fmt::format("{}/{}", data.isClaimed ? quest.MaxProgress : data.CurrentProgress, quest.MaxProgress));

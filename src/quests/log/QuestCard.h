@@ -21,6 +21,7 @@ class QuestCard : public Component {
     Ref<Image> npcIcon;  ///< a silhouette while the quest is a secret
     Ref<UITextLanguage> questName, questDescription;
     std::vector<Ref<Image>> objectiveImages;
+    Ref<Object> progressPanel;          ///< holds the next two
     Ref<UITextLanguage> questProgress;  ///< "1/3"
     Ref<Slider> questProgressBar;
     Ref<Object> dayTimeImage, nightTimeImage;  ///< when it can be done

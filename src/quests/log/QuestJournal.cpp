@@ -24,6 +24,7 @@ void QuestJournal::OnCreated() {
     for (auto* event : {&quests->OnQuestStart, &quests->OnAddProgress, &quests->OnQuestClaimed}) {
         event->Add(this, &QuestJournal::QuestChanged);
     }
+    for (const Ref<UITabButton>& button : tabButtons) button->TabUnSelected();
     SwitchTab(TabSelected);
 }
 

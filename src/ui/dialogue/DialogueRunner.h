@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 /// Whoever leads a conversation: the dialogue box shows its lines and hands it the player's taps and answers.
 class DialogueRunner {
   public:
@@ -8,4 +10,6 @@ class DialogueRunner {
     virtual bool IsDialogueSkippable() const = 0;
     virtual void SkipDialogue() = 0;
     virtual void ChooseDialogueOption(int choice) = 0;
+    /// Of the story whose cutscene it is; empty for mere talk.
+    virtual std::string StoryID() const { return ""; }
 };

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "interaction/TriggerEventBaseClass.h"
+#include "quests/executions/ItemToAddRemove.h"
+
+/// Gives items into the quest bag.
+class OnTriggerGetQuestItem : public TriggerEventBaseClass {
+    COMPONENT(OnTriggerGetQuestItem, TriggerEventBaseClass);
+
+  public:
+    std::vector<ItemToAddRemove> itemsToAdd;
+    Event<> OnInteracted;
+
+    void Execute() override;
+};
