@@ -39,6 +39,14 @@ TEST_F(LookTest, FollowsMouseWithinItsLimitsAndTheBodyFollowsIt) {
     EXPECT_GT(std::abs(DeltaAngle(yaw, Yaw())), 1) << "only the mouse is blocked";
 }
 
+TEST_F(LookTest, AStickTurnsRoundInAFewSeconds) {
+    Input::MoveStick("pad:RightStick", {1, 0});
+    Run(1);
+    float turned = player->EulerAngles().y;
+    EXPECT_GT(turned, 90);
+    EXPECT_LT(turned, 240);
+}
+
 TEST_F(LookTest, TurnsToAPointTheShortWay) {
     PlayerScript::Instance()->TeleportPlayer(player->Position(), {0, 10, 0}, true, false);
     Run(1.2f);
