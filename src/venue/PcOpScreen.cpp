@@ -63,7 +63,9 @@ void PcOpScreen::OnUpdate() { RefreshBlackout(); }
 
 void PcOpScreen::RefreshBlackout() {
     if (!matiListrikScreen) return;
-    matiListrikScreen->SetActive(_isPCOpen && LanoraManager::HasInstance() && LanoraManager::Instance()->IsBlackOut());
+    bool isDark = _isPCOpen && LanoraManager::HasInstance() && LanoraManager::Instance()->IsBlackOut();
+    if (isDark && !matiListrikScreen->IsActiveSelf()) _btnSound->SetIsInteractableAndAnimated(true);  // also from a loot box
+    matiListrikScreen->SetActive(isDark);
 }
 
 static void WriteAmount(const Ref<Text>& label, float amount) {
