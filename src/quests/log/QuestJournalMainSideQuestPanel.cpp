@@ -8,7 +8,7 @@
 
 DESCRIBE(QuestJournalMainSideQuestPanel) {
     FIELDS(questChainCardPrefab, questCardPrefab, questChainParent, questCardParent, questChainScrollRect,
-           questCardScrollRect, questChainDivider, showsCompleted);
+           questCardScrollRect, questChainDivider);
 }
 
 void QuestJournalMainSideQuestPanel::Initialize(const std::vector<Asset<QuestNPCHolder>>& chains) {
@@ -89,7 +89,7 @@ void QuestJournalMainSideQuestPanel::ChangedTabToThis(bool forceRefresh) {
     questCardScrollRect->ScrollToTop();
     if (!questCardsList.empty() && !forceRefresh) return;
     for (const auto* group : {&activeCardGroups, &upcomingCardGroups, &completedCardGroups}) {
-        if (group->empty() || (group == &completedCardGroups && !showsCompleted)) continue;
+        if (group->empty() || (group == &completedCardGroups && !ShowsCompleted())) continue;
         return SelectQuestChain(group->front()->questNpcHolder);
     }
 }

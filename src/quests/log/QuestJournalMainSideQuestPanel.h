@@ -19,7 +19,6 @@ class QuestJournalMainSideQuestPanel : public Component {
     Ref<Object> questChainParent, questCardParent;
     Ref<ScrollView> questChainScrollRect, questCardScrollRect;
     std::vector<Ref<Object>> questChainDivider;  ///< between active and upcoming chains, and before completed ones
-    bool showsCompleted = false;                 ///< when nothing else is left, a completed chain is chosen
 
     void Initialize(const std::vector<Asset<QuestNPCHolder>>& chains);
     /// Active chains, then upcoming ones, then completed ones; the others are hidden.
@@ -27,6 +26,10 @@ class QuestJournalMainSideQuestPanel : public Component {
     virtual void SelectQuestChain(const Asset<QuestNPCHolder>& holder);
     void ChangedTabToThis(bool forceRefresh);
     void RefreshAllCardsTrackedIndicator();
+
+  protected:
+    /// When no other chain is left, a completed one is chosen.
+    virtual bool ShowsCompleted() const { return false; }
 
   private:
     std::vector<Ref<QuestChainCard>> questChainCardsList;  ///< in the order of the chains
