@@ -90,7 +90,10 @@ void InteractionButtonManager::SetInterationButton(const Ref<TriggerEventBaseCla
 }
 
 void InteractionButtonManager::OnStarted() {
-    Input::OnInput().Add(this, [this](InputDevice) { MarkChosen(); });
+    Input::OnInput().Add(this, [this](InputDevice device) {
+        byKeys = device != InputDevice::Touch;
+        MarkChosen();
+    });
 }
 
 /// What was destroyed while it was on offer can't take its button away itself.
@@ -103,7 +106,6 @@ void InteractionButtonManager::OnUpdate() {
 
 void InteractionButtonManager::MarkChosen() {
     chosen = std::clamp(chosen, 0, std::max(0, CurrOptionsAmount() - 1));
-    bool byKeys = Input::LastDevice() != InputDevice::Touch;
     for (int i = 0; i < CurrOptionsAmount(); ++i) {
         showInteractButtons[size_t(i)].optionButton->SetKeyboardIndicator(byKeys && i == chosen);
     }

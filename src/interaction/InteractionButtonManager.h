@@ -41,6 +41,7 @@ class InteractionButtonManager : public SceneInstance<InteractionButtonManager> 
   private:
     void Click(Ref<TriggerEventBaseClass> trigger);
     void MarkChosen();
-    int chosen = 0;  ///< in the shown ones
+    int chosen = 0;       ///< in the shown ones
+    bool byKeys = false;  ///< the player uses keys or a gamepad, and sees which one would press it
     std::vector<InteractionButton> showInteractButtons;  ///< in the order they came
 };
