@@ -33,7 +33,9 @@ void Furnish(World& world, int stations) {
 
 void TownFrame(benchmark::State& state) {
     log::SetLeast(log::Level::Warning);
-    SetDataFolder((std::filesystem::temp_directory_path() / "lanora-benchmark-town").string());
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanora-benchmark-town";
+    std::filesystem::remove_all(folder);  // what the last run saved stands there otherwise
+    SetDataFolder(folder.string());
     World world;
     world.LoadScene("Town");
     world.Run(1);
