@@ -204,10 +204,8 @@ void PickupPlaceScript::ShowHoldingHints(const Ref<Object>& obj) {
     }
     if (second) {
         screens->SetMouse2HintStringID(second->secondaryInteractPCHintStringID);
-    } else if (tool) {
-        screens->SetMouse2PCHint(false);
     } else {
-        screens->ResetMouse2HintStringID();
+        screens->SetMouse2PCHint(false);
     }
 }
 
@@ -218,7 +216,7 @@ void PickupPlaceScript::HideHoldingHints() {
     screens->SetMainInteractablePickableBtn(false);
     screens->SetSecondaryInteractablePickableBtn(false);
     screens->ResetMouse1HintStringID();
-    screens->ResetMouse2HintStringID();
+    screens->SetMouse2PCHint(false);
     screens->SetHotbarItemNameText(nullptr);
 }
 

@@ -408,7 +408,8 @@ void LanoraTableScript::FixMatiInternet() {
 
 std::string LanoraTableScript::GetItemProperties() const {
     if (!savedBilling.empty()) return savedBilling;
-    if (!customer || state != PCState::InUse) return "";
+    bool plays = (state == PCState::MatiListrik ? matiListrikPrevState : state) == PCState::InUse;
+    if (!customer || !plays) return "";
     SavedBilling billing{customer->customerID, timer, billingDuration, totalBonusBilling, customer->GetJSONFoodOrdered()};
     billing.hasTroubles = SavesTroubles();
     billing.hacker = customer->IsHackerTarget();

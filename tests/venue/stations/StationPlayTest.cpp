@@ -91,6 +91,7 @@ TEST_F(StationPlayTest, ARunningBillingOutlivesABlackoutAndTheGame) {
     const std::string customer = pc->Customer()->customerID;
     LanoraManager::Instance()->MatiListrik();
     Run(5);
+    EXPECT_FALSE(pc->GetItemProperties().empty()) << "saved in the dark, the billing isn't lost";
     LanoraManager::Instance()->FixMatiListrik();
     EXPECT_EQ(pc->State(), PCState::InUse);
     EXPECT_EQ(pc->Timer(), played);
