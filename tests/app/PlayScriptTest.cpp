@@ -1,6 +1,7 @@
 #include "TestWorld.h"
 #include "app/PlayScript.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Button.h"
 
 namespace {
@@ -21,6 +22,22 @@ DESCRIBE(Till) {
     FIELDS(money, owner, place);
     OPERATIONS(Take, Name, Empty);
 }
+
+/// Turns as the mouse does, a little later, as a player's view.
+class Neck : public Component {
+    COMPONENT(Neck, Component);
+
+  public:
+    Vec2 wanted{0}, is{0};  ///< yaw and pitch, degrees
+
+  protected:
+    void OnUpdate() override {
+        wanted += Input::Find("Mouse Look")->Vector() * 0.1f;
+        is += (wanted - is) * 0.5f;
+        object()->SetEulerAngles({-is.y, is.x, 0});
+    }
+};
+DESCRIBE(Neck) {}
 
 class PlayScriptTest : public TestWorld {
   protected:
@@ -96,6 +113,15 @@ TEST_F(PlayScriptTest, StopsAtTheFirstStepThatFails) {
         EXPECT_EQ(till->money, 0);
         world().DestroyNow(till->object());
     }
+}
+
+TEST_F(PlayScriptTest, FacesWhatItIsTold) {
+    Build(R"([{"name": "Eyes", "position": [0, 1, 0], "Camera": {}, "Neck": {}},
+              {"name": "Crate", "position": [-3, 0, -2], "BoxCollider": {"center": [0, 1, 0]}}])");
+    EXPECT_TRUE(Play("face Crate"));
+    EXPECT_GT(glm::dot(Find("Eyes")->Forward(), Normalized(Vec3(-3, 0, -2))), 0.9999f);
+    EXPECT_TRUE(Play("face 2 5 1"));
+    EXPECT_GT(glm::dot(Find("Eyes")->Forward(), Normalized(Vec3(2, 4, 1))), 0.9999f);
 }
 
 TEST_F(PlayScriptTest, NamesEveryLineItDoesNotUnderstand) {
