@@ -10,6 +10,7 @@
 #include "events/EventManager.h"
 #include "interaction/tools/ToolsManager.h"
 #include "items/InventoryManager.h"
+#include "items/coupons/RedeemCodeScript.h"
 #include "items/chests/ChestSceneInstance.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
@@ -22,6 +23,7 @@
 #include "ui/controls/ControlSetupMenu.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
+#include "venue/PcOpScreen.h"
 #include "venue_services/BagUpgradeManager.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/LanoraUpgradeManager.h"
@@ -30,6 +32,8 @@
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 #include "venue_services/staff/StaffManager.h"
+#include "venue_services/skins/LanoraSkinManager.h"
+#include "venue_services/skins/RumahSkinManager.h"
 #include "world/MoneyHUDDisplayScript.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/map/MapScreenScript.h"
@@ -82,6 +86,11 @@ const std::vector<Push>& Pushes() {
                 if (money) money->Init();
             }
             if (screens.controlSetupMenu) screens.controlSetupMenu->LoadControl(hub.controlBtnSaveDataList);
+            if (screens.pcOpScreen && screens.pcOpScreen->redeemCodeScreen) {
+                Ref<RedeemCodeScript> codes = screens.pcOpScreen->redeemCodeScreen;
+                codes->Load(hub.randomizedRedeemCodesList);
+                hub.randomizedRedeemCodesList = codes->Save();  // the next scene shows the same, saved or not
+            }
         }),
         To<MapScreenScript>([](MapScreenScript& map, OfflineDataManager&) { map.Init(); }),
         To<ToolsManager>([](ToolsManager& tools, OfflineDataManager& hub) { tools.Load(hub.toolsDataList); }),
@@ -109,6 +118,8 @@ const std::vector<Push>& Pushes() {
         To<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
             kitchen.Load(hub.foodMachinesDataList);
         }),
+        To<LanoraSkinManager>([](LanoraSkinManager& skins, OfflineDataManager& hub) { skins.Load(hub.equippedLanoraSkin); }),
+        To<RumahSkinManager>([](RumahSkinManager& skins, OfflineDataManager& hub) { skins.Load(hub.equippedRumahSkin); }),
         To<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { staff.LoadStaff(hub.staffDataList); }),
         To<EventManager>([](EventManager& events, OfflineDataManager& hub) {
             events.LoadActiveEvents(hub.activeEventsList);

@@ -31,6 +31,8 @@
 #include "venue/LanoraManager.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
+#include "venue_services/skins/LanoraSkinManager.h"
+#include "venue_services/skins/RumahSkinManager.h"
 #include "venue_services/staff/StaffManager.h"
 #include "world/achievements/AchievementManager.h"
 
@@ -95,6 +97,8 @@ const std::vector<Collect>& Collections() {
         From<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
             hub.lanoraUpgradeUnlockedList = rooms.Save();
         }),
+        From<LanoraSkinManager>([](LanoraSkinManager& skins, OfflineDataManager& hub) { hub.equippedLanoraSkin = skins.Save(); }),
+        From<RumahSkinManager>([](RumahSkinManager& skins, OfflineDataManager& hub) { hub.equippedRumahSkin = skins.Save(); }),
         From<EventManager>([](EventManager& events, OfflineDataManager& hub) {
             hub.eventTimerList = events.SaveStandbyTimers();
             hub.activeEventsList = events.SaveActiveEvents();

@@ -13,6 +13,7 @@
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue_services/RatingManager.h"
+#include "venue_services/skins/RumahSkinManager.h"
 
 DESCRIBE(ExclusiveUnlockUIScript) {
     FIELDS(priceImage, priceText, _buyButton, soldOutBG, isEnum, nameProduct, data, type, img, textName, _itemPrices,
@@ -35,7 +36,7 @@ void ExclusiveUnlockUIScript::Initialize() {
         SetLocked(Holds(hub->buyableUnlockedList, EnumName(nameProduct)));
     } else {
         _itemPrices = data->ItemPrice();
-        if (type == RewardTypeEnum::SkinRumah) SetLocked(Holds(hub->unlockedRumahSkinList, data->ItemID()));
+        if (type == RewardTypeEnum::SkinRumah) SetLocked(RumahSkinManager::Instance()->IsSkinUnlocked(data->ItemID()));
         img->SetSprite(data->ItemSprite());
         textName->SetStringID(data->ItemNameID());
     }
@@ -67,7 +68,7 @@ void ExclusiveUnlockUIScript::BuyUnlockabkle() {
     if (isEnum) {
         if (!Holds(hub->buyableUnlockedList, EnumName(nameProduct))) hub->buyableUnlockedList.push_back(EnumName(nameProduct));
     } else {
-        if (type == RewardTypeEnum::SkinRumah) hub->unlockedRumahSkinList.push_back(data->ItemID());
+        if (type == RewardTypeEnum::SkinRumah) RumahSkinManager::Instance()->UnlockSkin(data->ItemID());
         RewardData shown({0, 999}, RewardTypeEnum::Other, data->ItemSprite(), data->ItemNameID());
         GameUIScreensManager::Instance()->OpenRewardScreen({shown});
     }
