@@ -12,6 +12,7 @@
 #include "engine/ui/Text.h"
 #include "events/DayNightManager.h"
 #include "items/RewardData.h"
+#include "items/coupons/RedeemCodeScript.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "story/TutorialUIBlockerScript.h"
@@ -24,7 +25,7 @@
 
 DESCRIBE(PcOpScreen) {
     FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
-           tutorialCollectionScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
+           tutorialCollectionScreen, redeemCodeScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
            coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon, dayIcon, nightIcon,
            disableOnLootbox, claimRewardQuestArcadeBtn, OnOpenPC, OnClosed);
     OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus, DisableExit, OnClickClaimRewardCoinQArcade);

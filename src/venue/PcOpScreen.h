@@ -13,6 +13,7 @@ class Text;
 }  // namespace engine
 class ButtonWithSound;
 class ExclusiveStoreUIScript;
+class RedeemCodeScript;
 class TutorialPopupCollectionScreen;
 
 class PcOpScreen : public OpenClosePopUp {
@@ -26,6 +27,7 @@ class PcOpScreen : public OpenClosePopUp {
     std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows
     Ref<ExclusiveStoreUIScript> exclusiveScreen;
     Ref<TutorialPopupCollectionScreen> tutorialCollectionScreen;
+    Ref<RedeemCodeScript> redeemCodeScreen;
     ObjectsToActivateDeactivate activeOnStatusLanoraOpen;  ///< shown while the venue is open, and the others
     Ref<Object> bankApp;  ///< there once the bank works
     Ref<Object> matiListrikScreen;  ///< covers the PC during a blackout; the tablet has its battery

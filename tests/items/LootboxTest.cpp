@@ -1,40 +1,25 @@
-#include "TestWorld.h"
 #include "core/GameInputManager.h"
-#include "core/GameManager.h"
 #include "engine/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/Ui.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
 #include "items/lootbox/CaseItemBase.h"
 #include "items/lootbox/LootboxController.h"
 #include "items/lootbox/LootboxStoreData.h"
 #include "items/rewards/ClaimRewardScript.h"
-#include "persistence/OfflineDataManager.h"
-#include "ui/GameUIScreensManager.h"
-#include "venue/PcOpScreen.h"
+#include "ui/TabletWorld.h"
 
 namespace {
 
 using Bag = InventoryManager::InventoryTypeEnum;
 
 /// The shop for loot boxes on the tablet, as the player holds it. It begins with a box for 300 Lp.
-class LootboxTest : public TestWorld {
+class LootboxTest : public TabletWorld {
   protected:
-    LootboxTest() { Begin(); }
-    void Begin() {
-        OfflineDataManager::Instance();
-        screens = GameUIScreensManager::Instance();
-        EXPECT_TRUE(RunUntil([&] { return GameManager::Instance()->isFinishLoading; }));
-    }
     void OpenShop() {
         for (const char* control : {"Tablet button", "Store app", "Loot box tab"}) Tap(control);
         shop = Part("Loot boxes")->Get<LootboxController>();
-    }
-    void Tap(const std::string& control) {
-        EXPECT_TRUE(Ui::Tap(Part(control))) << control;
-        Frame(30);
     }
     void Buy(const char* button) {
         Tap(button);
@@ -62,9 +47,7 @@ class LootboxTest : public TestWorld {
         }
         return {};
     }
-    Ref<Object> Part(const std::string& path) { return screens->object()->FindDeep(path); }
 
-    Ref<GameUIScreensManager> screens;
     Ref<LootboxController> shop;
 };
 
@@ -103,10 +86,10 @@ TEST_F(LootboxTest, WhatIsOnSaleCanBeWonAndShown) {
 }
 
 TEST_F(LootboxTest, TheReelStopsAtWhatWasWon) {
-    GameManager::Instance()->SetMoneyLp(1000);
+    game->SetMoneyLp(1000);
     OpenShop();
     Buy("Buy one");
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 700);
+    EXPECT_EQ(game->moneyLp(), 700);
     ASSERT_EQ(Carried(), 1) << "given before the reel stops";
     EXPECT_FALSE(CanLeave());
     EXPECT_FALSE(Ui::Tap(Part("Sale tab")));
@@ -120,11 +103,11 @@ TEST_F(LootboxTest, TheReelStopsAtWhatWasWon) {
 }
 
 TEST_F(LootboxTest, TenAreShownOneByOneThenTogether) {
-    GameManager::Instance()->SetMoneyLp(2999);
+    game->SetMoneyLp(2999);
     OpenShop();
     Buy("Buy ten");
     EXPECT_EQ(Carried(), 0) << "ten cost 3000";
-    GameManager::Instance()->SetMoneyLp(3000);
+    game->SetMoneyLp(3000);
     int slots = InventoryManager::Instance()->SaveListItemSlotAmount(Bag::GlobalBag);
     InventoryManager::Instance()->AddSlotAmount(9 - slots, Bag::GlobalBag);
     Buy("Buy ten");
@@ -132,7 +115,7 @@ TEST_F(LootboxTest, TenAreShownOneByOneThenTogether) {
     InventoryManager::Instance()->AddSlotAmount(1, Bag::GlobalBag);
     Buy("Buy ten");
     EXPECT_EQ(Carried(), 10);
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 0);
+    EXPECT_EQ(game->moneyLp(), 0);
     Run(4);
     EXPECT_TRUE(Part("Won")->IsActive());
     EXPECT_FALSE(Part("Won/Window/Claim")->IsActive());
@@ -142,17 +125,17 @@ TEST_F(LootboxTest, TenAreShownOneByOneThenTogether) {
 }
 
 TEST_F(LootboxTest, NothingWonIsLostWhenTheGameEndsMeanwhile) {
-    GameManager::Instance()->SetMoneyLp(1000);
+    game->SetMoneyLp(1000);
     OpenShop();
     Buy("Buy one");
     Restart();
     Begin();
     EXPECT_EQ(Carried(), 1);
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 700);
+    EXPECT_EQ(game->moneyLp(), 700);
 }
 
 TEST_F(LootboxTest, WhoIsTakenAwayFromTheReelCanLeaveAndPlayAgain) {
-    GameManager::Instance()->SetMoneyLp(1000);
+    game->SetMoneyLp(1000);
     OpenShop();
     Buy("Buy one");
     screens->CloseCurrOpenedScreen();

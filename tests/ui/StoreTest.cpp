@@ -1,38 +1,15 @@
-#include "TestWorld.h"
-#include "core/GameManager.h"
 #include "core/objects/ButtonWithSound.h"
-#include "engine/ui/Ui.h"
-#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
-#include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/OneTimePopUpManagers.h"
+#include "ui/TabletWorld.h"
 #include "ui/UIUtilityManager.h"
 #include "ui/store/ExclusiveUnlockUIScript.h"
 #include "ui/tutorial/TutorialPopupCollectionGrid.h"
 #include "venue/PcOpScreen.h"
 #include "venue_services/RatingManager.h"
 
-/// The tablet with the operator's screen, as the player holds it.
-class StoreTest : public TestWorld {
-  protected:
-    StoreTest() { Begin(); }
-    void Begin() {
-        OfflineDataManager::Instance();
-        screens = GameUIScreensManager::Instance();
-        game = GameManager::Instance();
-        EXPECT_TRUE(RunUntil([&] { return game->isFinishLoading; }));
-    }
-    void Tap(const std::string& control, const Ref<Object>& in = {}) {
-        Ref<Object> found = (in ? in : Ref<Object>(screens->object()))->FindDeep(control);
-        EXPECT_TRUE(Ui::Tap(found)) << control;
-        Frame(30);
-    }
-    Ref<Object> Part(const std::string& path) { return screens->object()->FindDeep(path); }
-
-    Ref<GameUIScreensManager> screens;
-    Ref<GameManager> game;
-};
+using StoreTest = TabletWorld;
 
 TEST_F(StoreTest, WhatWasBoughtIsKept) {
     game->SetMoneyLp(100000);

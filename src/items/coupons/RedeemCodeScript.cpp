@@ -1,0 +1,114 @@
+#include "items/coupons/RedeemCodeScript.h"
+
+#include <algorithm>
+
+#include "core/language/SubstituteText.h"
+#include "core/language/UITextLanguage.h"
+#include "core/sound/AudioManager.h"
+#include "engine/Random.h"
+#include "engine/ui/TextField.h"
+#include "items/InventoryManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
+
+DESCRIBE(CouponCodeRewards) {
+    FIELDS(rewardId, isRedeemCodeRandomized, randomRedeemCodeTemplate, randomCodeLength, randomIncludeUpperCase,
+           randomIncludeLowerCase, randomIncludeNumber, rewards);
+}
+DESCRIBE(RedeemCodeScript) {
+    FIELDS(inputCode, rewards, resultPanel, resultDesc);
+    OPERATIONS(OnClickSubmitCode);
+}
+
+static constexpr const char* FAIL_INVALID = "redeem_fail_reason_1";
+static constexpr const char* FAIL_SAME = "redeem_fail_reason_2";
+static constexpr const char* FAIL_INVENTORY_FULL = "redeem_fail_reason_3";
+
+void RedeemCodeScript::OpenMenu() {
+    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    OpenClosePopUp::OpenMenu();
+    inputCode->SetText("");
+}
+
+void RedeemCodeScript::ShowFailResult(const char* errorStringID) {
+    resultPanel->OpenMenu();
+    resultDesc->SetStringID(errorStringID);
+    AudioManager::Instance()->PlaySFX("Fail");
+}
+
+/// Slots of the bag that the items take.
+static int RoomFor(const std::vector<RewardData>& rewards) {
+    int slots = 0;
+    for (const RewardData& reward : rewards) {
+        if (reward.RewardType == RewardTypeEnum::Item) slots += int(reward.RewardAmount);
+    }
+    return slots;
+}
+
+void RedeemCodeScript::OnClickSubmitCode() {
+    const std::string typed = inputCode->text;
+    if (typed.empty()) return;
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    if (hub->IsRedeemCodeRewardIdExists(typed)) return ShowFailResult(FAIL_SAME);
+    auto coupon = std::ranges::find_if(rewards, [&](const CouponCodeRewards& one) {
+        return typed == (one.isRedeemCodeRandomized ? one.randomizedCode : one.rewardId);
+    });
+    if (coupon == rewards.end()) return ShowFailResult(FAIL_INVALID);
+    if (hub->IsRedeemCodeRewardIdExists(coupon->rewardId)) return ShowFailResult(FAIL_SAME);
+    using Bag = InventoryManager::InventoryTypeEnum;
+    if (int slots = RoomFor(coupon->rewards); slots > 0 && InventoryManager::Instance()->CheckInventoryIsFull(Bag::GlobalBag, slots)) {
+        return ShowFailResult(FAIL_INVENTORY_FULL);
+    }
+    hub->redeemedCodesList.push_back(coupon->rewardId);
+    for (const RewardData& reward : coupon->rewards) reward.ReceiveReward(false);
+    GameUIScreensManager::Instance()->OpenRewardScreen(coupon->rewards);
+    hub->SaveAllData(true, false, false);
+    inputCode->SetText("");
+}
+
+// --- codes of this game
+
+std::string RedeemCodeScript::GetRandomizedRedeemCode(const std::string& redeemCodeID) const {
+    for (const CouponCodeRewards& coupon : rewards) {
+        if (coupon.isRedeemCodeRandomized && coupon.rewardId == redeemCodeID) return coupon.randomizedCode;
+    }
+    return "";
+}
+
+void RedeemCodeScript::RandomizeCode(CouponCodeRewards& coupon) {
+    std::vector<std::pair<char, int>> classes;  // the first character, and how many
+    if (coupon.randomIncludeLowerCase) classes.push_back({'a', 26});
+    if (coupon.randomIncludeUpperCase) classes.push_back({'A', 26});
+    if (coupon.randomIncludeNumber) classes.push_back({'0', 10});
+    if (classes.empty()) classes.push_back({'A', 26});
+    std::string made;
+    for (int i = 0; i < coupon.randomCodeLength; ++i) {
+        auto [first, amount] = classes[size_t(Random::Range(0, int(classes.size())))];
+        made += char(first + Random::Range(0, amount));
+    }
+    coupon.randomizedCode = Substitute(coupon.randomRedeemCodeTemplate, {{"%random%", made}});
+}
+
+std::vector<RandomizedRedeemCodeSaveData> RedeemCodeScript::Save() const {
+    std::vector<RandomizedRedeemCodeSaveData> codes;
+    for (const CouponCodeRewards& coupon : rewards) {
+        if (coupon.isRedeemCodeRandomized && !coupon.randomizedCode.empty()) {
+            codes.push_back({coupon.rewardId, coupon.randomizedCode});
+        }
+    }
+    return codes;
+}
+
+void RedeemCodeScript::Load(const std::vector<RandomizedRedeemCodeSaveData>& saveData) {
+    for (CouponCodeRewards& coupon : rewards) {
+        if (!coupon.isRedeemCodeRandomized) continue;
+        auto saved = std::ranges::find(saveData, coupon.rewardId, &RandomizedRedeemCodeSaveData::rewardID);
+        if (saved != saveData.end()) {
+            coupon.randomizedCode = saved->randomizedRedeemCode;
+        } else {
+            RandomizeCode(coupon);
+        }
+    }
+}
