@@ -32,6 +32,8 @@
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 #include "venue_services/staff/StaffManager.h"
+#include "venue_services/skins/LanoraSkinManager.h"
+#include "venue_services/skins/RumahSkinManager.h"
 #include "world/MoneyHUDDisplayScript.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/map/MapScreenScript.h"
@@ -116,6 +118,8 @@ const std::vector<Push>& Pushes() {
         To<FoodMachinesManager>([](FoodMachinesManager& kitchen, OfflineDataManager& hub) {
             kitchen.Load(hub.foodMachinesDataList);
         }),
+        To<LanoraSkinManager>([](LanoraSkinManager& skins, OfflineDataManager& hub) { skins.Load(hub.equippedLanoraSkin); }),
+        To<RumahSkinManager>([](RumahSkinManager& skins, OfflineDataManager& hub) { skins.Load(hub.equippedRumahSkin); }),
         To<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { staff.LoadStaff(hub.staffDataList); }),
         To<EventManager>([](EventManager& events, OfflineDataManager& hub) {
             events.LoadActiveEvents(hub.activeEventsList);
