@@ -56,7 +56,7 @@ void PickablesScript::SetHeldSize(bool held) {
 }
 
 float PickablesScript::HeldScale() const {
-    constexpr float kLargest = 0.3f;  // metres
+    constexpr float kLargest = 0.25f;  // metres
     if (scaleOnCam > 0) return scaleOnCam;
     Bounds bounds;
     for (const Ref<ModelRenderer>& part : object()->GetAllInChildren<ModelRenderer>(true)) {

@@ -50,6 +50,16 @@ bool OnlineDeliveryManager::ClaimItem(int64_t id) {
     return true;
 }
 
+void OnlineDeliveryManager::ClaimAll() {
+    if (itemReadyToPickup == 0) PopupTextManager::Instance()->topPopup->AddNotify("popup-si-lambat-no-item");
+    auto next = [this] { return std::find_if(deliveryList.begin(), deliveryList.end(), [](const auto& one) { return one.isReady; }); };
+    for (auto entry = next(); entry != deliveryList.end(); entry = next()) {
+        Asset<BuildSystem::BuildItem> item = entry->item;
+        if (!ClaimItem(entry->id)) return;
+        PopupTextManager::Instance()->itemObtainPopup->AddNotify(item->ItemSprite());
+    }
+}
+
 void OnlineDeliveryManager::SetItemReadyToPickup(int count) {
     itemReadyToPickup = count;
     Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;

@@ -26,6 +26,8 @@ class OnlineDeliveryManager : public SingletonSceneSpecific<OnlineDeliveryManage
     void AddItemOnDelivery(const Asset<BuildSystem::BuildItem>& item, float duration);
     /// Puts one that is ready into the player's bag. It stays when the bag is full.
     bool ClaimItem(int64_t id);
+    /// As much of what has arrived as the bag takes.
+    void ClaimAll();
     /// Brings everything nearer by so many seconds.
     void ReduceAllDuration(float reduceBy);
 

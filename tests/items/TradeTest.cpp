@@ -183,6 +183,10 @@ TEST_F(TradeTest, RewardsGiveMoneyThingsAndDeliveries) {
     RewardData({0, 9999}, RewardTypeEnum::Item, float(room + 2), "stool").ReceiveReward(false);
     EXPECT_TRUE(bags->CheckInventoryIsFull(Type::GlobalBag));
     EXPECT_EQ(deliveries->DeliveryList().size(), 2u) << "the courier keeps what found no room";
+    Run(1.1f);
+    bags->DestroyItem("stool", Type::GlobalBag, ItemSourceChangeEnum::System);
+    deliveries->ClaimAll();
+    EXPECT_EQ(deliveries->DeliveryList().size(), 1u) << "as much as the bag takes";
     log::Capture log;
     RewardData({0, 9999}, RewardTypeEnum::Item, 1, "no such thing").ReceiveReward(false);
     EXPECT_TRUE(log.Has("no such thing"));

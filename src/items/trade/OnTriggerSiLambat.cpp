@@ -1,6 +1,6 @@
 #include "items/trade/OnTriggerSiLambat.h"
 
-#include "ui/PopupTextManager.h"
+#include "venue_services/OnlineDeliveryManager.h"
 
 DESCRIBE(UISiLambatScript) {
     OPERATIONS(Interact);
@@ -11,7 +11,7 @@ DESCRIBE(OnTriggerSiLambat) {
 }
 
 void UISiLambatScript::Interact() {
-    PopupTextManager::Instance()->topPopup->AddNotify("popup-si-lambat-no-item");
+    OnlineDeliveryManager::Instance()->ClaimAll();
 }
 
 void OnTriggerSiLambat::Execute() {

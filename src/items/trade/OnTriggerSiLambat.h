@@ -1,4 +1,4 @@
-// The counter where the slow courier's parcels would be claimed.
+// The place where the slow courier's parcels are claimed.
 #pragma once
 
 #include "interaction/TriggerEventBaseClass.h"
