@@ -14,6 +14,7 @@
 #include "engine/render/Display.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
+#include "player/controller/Player.h"
 
 namespace engine {
 
@@ -419,7 +420,10 @@ std::string PlayScript::Put(const Words& words) {
     Ref<Object> object = FindObject(words[0]);
     if (!object) return "there is no object " + words[0];
     object->SetPosition({Number(words, 1), Number(words, 2), Number(words, 3)});
-    if (words.size() > 4) object->SetEulerAngles({0, Number(words, 4), 0});
+    if (words.size() <= 4) return {};
+    object->SetEulerAngles({0, Number(words, 4), 0});
+    // The player's body follows the view.
+    if (Ref<Gaitwork::Player> player = object->Get<Gaitwork::Player>()) player->Rotate(object->Rotation());
     return {};
 }
 
