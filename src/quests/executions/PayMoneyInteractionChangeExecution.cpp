@@ -1,9 +1,13 @@
 #include "interaction/generic/OnTriggerPayMoney.h"
 #include "quests/executions/BaseQuestExecution.h"
+#include "quests/npc/NPCControllerScript.h"
+#include "quests/npc/NPCQuestScript.h"
+#include "quests/npc/NPCQuestUtility.h"
 
 /// Changes what somebody or something wants to be paid.
 struct PayMoneyInteractionChangeExecution : BaseQuestExecution {
     RECORD(PayMoneyInteractionChangeExecution, BaseQuestExecution);
+    Ref<NPCControllerScript> npcWithPayMoneyInteraction;  ///< somebody who takes it, or:
     Ref<OnTriggerPayMoney> payMoneyInteraction;
     bool isSetActiveStateInteractable = false, newActiveStateInteractableTo = false;
     bool changeMoneyValue = false;
@@ -13,17 +17,23 @@ struct PayMoneyInteractionChangeExecution : BaseQuestExecution {
     float valuePercentage = 0;  ///< a share of what the player has, on top: 0.1 is a tenth
 
     void Execute(const QuestExecutionContext&) const override {
-        if (!payMoneyInteraction) return;
-        if (isSetActiveStateInteractable) payMoneyInteraction->object()->SetActive(newActiveStateInteractableTo);
+        Ref<NPCQuestUtility> parts = npcWithPayMoneyInteraction ? npcWithPayMoneyInteraction->object()->Get<NPCQuestUtility>() : nullptr;
+        Ref<OnTriggerPayMoney> interaction = parts && parts->payMoneyInteraction ? parts->payMoneyInteraction : payMoneyInteraction;
+        if (!interaction) return;
+        if (isSetActiveStateInteractable) {
+            // Somebody with quests knows from the quest whether they take anything now.
+            Ref<NPCQuestScript> giver = npcWithPayMoneyInteraction ? npcWithPayMoneyInteraction->object()->Get<NPCQuestScript>() : nullptr;
+            giver ? giver->RefreshCurrOngoingQuestPayMoney() : interaction->object()->SetActive(newActiveStateInteractableTo);
+        }
         if (!changeMoneyValue) return;
-        payMoneyInteraction->type = type;
-        payMoneyInteraction->payNeeded = valueNeeded;
-        payMoneyInteraction->isPercentage = usePercentage;
-        payMoneyInteraction->payPercentage = valuePercentage;
+        interaction->type = type;
+        interaction->payNeeded = valueNeeded;
+        interaction->isPercentage = usePercentage;
+        interaction->payPercentage = valuePercentage;
     }
 };
 DESCRIBE(PayMoneyInteractionChangeExecution) {
-    FIELDS(payMoneyInteraction, isSetActiveStateInteractable, newActiveStateInteractableTo, changeMoneyValue, type,
+    FIELDS(npcWithPayMoneyInteraction, payMoneyInteraction, isSetActiveStateInteractable, newActiveStateInteractableTo, changeMoneyValue, type,
            valueNeeded, usePercentage, valuePercentage);
 }
 KIND_OF(BaseQuestExecution, PayMoneyInteractionChangeExecution);
