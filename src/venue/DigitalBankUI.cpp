@@ -33,8 +33,6 @@ void DigitalBankUI::OpenMenu() {
     UpdateUpgradeUI();
 }
 
-void DigitalBankUI::OnStarted() { UpdateBattery(); }
-
 /// The screen outlives the venue and its bank, so it looks instead of listening.
 void DigitalBankUI::OnUpdate() {
     if (!Bank()) return;
@@ -50,7 +48,6 @@ void DigitalBankUI::UpdateMoney(float val) {
 
 void DigitalBankUI::UpdateBattery() {
     constexpr float kNearlyEmpty = 0.2f;
-    if (!Bank()) return;
     float charge = Bank()->timer / std::max(1.f, Bank()->maxDur);
     _batteryLevel->text = fmt::format("{:.0f}%", std::nearbyint(charge * 100));
     _batterySlider->SetFillAmount(charge);

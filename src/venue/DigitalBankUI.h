@@ -33,7 +33,6 @@ class DigitalBankUI : public OpenClosePopUp {
     void UpgradeTier();
 
   protected:
-    void OnStarted() override;
     void OnUpdate() override;
 
   private:

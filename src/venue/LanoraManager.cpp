@@ -35,7 +35,7 @@ DESCRIBE(LanoraManager) {
            custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem, spawnStainManager,
            OnLanoraOpenStatusChanged, OnSetupComplete, OnCustomerSeated, OnBillingAccepted, OnCustomerRestored,
            OnHackerCaught, OnCustomerDone, OnCustomerGoesToPay, OnCustomerPaid, OnCustomerLeaves);
-    OPERATIONS(SetIsLanoraOpen, ToggleOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
+    OPERATIONS(SetIsLanoraOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
                UsirCustomerMatiListrik);
 }
 
@@ -156,11 +156,6 @@ int LanoraManager::GetPCNum(const Ref<LanoraTableScript>& setup) const {
     const auto& list = Stations(setup->Kind());
     auto found = std::find(list.begin(), list.end(), setup);
     return found == list.end() ? -1 : int(found - list.begin());
-}
-
-Ref<LanoraTableScript> LanoraManager::GetSetup(int idx, const Ref<LanoraTableScript>& setup) const {
-    if (!setup || idx < 0 || idx >= int(Stations(setup->Kind()).size())) return nullptr;
-    return Stations(setup->Kind())[size_t(idx)];
 }
 
 void LanoraManager::UpdateTableNumbers() {

@@ -71,7 +71,6 @@ class LanoraManager : public SceneInstance<LanoraManager> {
     /// Open for customers. Closing turns away those who are still walking in.
     bool IsLanoraOpen() const { return isLanoraOpen; }
     void SetIsLanoraOpen(bool open);
-    void ToggleOpen() { SetIsLanoraOpen(!isLanoraOpen); }
     bool isLanoraOnFire = false;  ///< nobody comes then
     bool isInternetDown = false;
 
@@ -87,7 +86,6 @@ class LanoraManager : public SceneInstance<LanoraManager> {
     void AddComputer(const Ref<LanoraTableScript>& setup);
     void RemoveComputer(const Ref<LanoraTableScript>& setup);
     int GetPCNum(const Ref<LanoraTableScript>& setup) const;  ///< its index, -1 when it isn't registered
-    Ref<LanoraTableScript> GetSetup(int idx, const Ref<LanoraTableScript>& setup) const;  ///< of that station's kind
     void UpdateTableNumbers();
     /// A PC in use by a customer of that theme whom no event holds.
     Ref<LanoraTableScript> GetUsedPCTable(int theme, bool checkHasActiveEventOnCustomer) const;
