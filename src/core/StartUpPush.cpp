@@ -32,6 +32,7 @@
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
 #include "venue_services/staff/StaffManager.h"
+#include "venue_services/sign/LanoraCustomizeSystem.h"
 #include "venue_services/skins/LanoraSkinManager.h"
 #include "venue_services/skins/RumahSkinManager.h"
 #include "world/MoneyHUDDisplayScript.h"
@@ -121,6 +122,10 @@ const std::vector<Push>& Pushes() {
         To<LanoraSkinManager>([](LanoraSkinManager& skins, OfflineDataManager& hub) { skins.Load(hub.equippedLanoraSkin); }),
         To<RumahSkinManager>([](RumahSkinManager& skins, OfflineDataManager& hub) { skins.Load(hub.equippedRumahSkin); }),
         To<StaffManager>([](StaffManager& staff, OfflineDataManager& hub) { staff.LoadStaff(hub.staffDataList); }),
+        To<LanoraCustomizeSystem>([](LanoraCustomizeSystem& sign, OfflineDataManager& hub) {
+            sign.LoadListOwnedStudioSign(hub.unlockedSignId);
+            sign.LoadEquipedSign(hub.equippedSignId);
+        }),
         To<EventManager>([](EventManager& events, OfflineDataManager& hub) {
             events.LoadActiveEvents(hub.activeEventsList);
             events.LoadStandbyTimers(hub.eventTimerList);

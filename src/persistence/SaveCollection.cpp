@@ -31,6 +31,7 @@
 #include "venue/LanoraManager.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/SkillManager.h"
+#include "venue_services/sign/LanoraCustomizeSystem.h"
 #include "venue_services/skins/LanoraSkinManager.h"
 #include "venue_services/skins/RumahSkinManager.h"
 #include "venue_services/staff/StaffManager.h"
@@ -93,6 +94,10 @@ const std::vector<Collect>& Collections() {
             hub.digitalBankStoredMoney = venue.bankSystem->currStoredMoney;
             hub.digitalBankCurrTier = venue.bankSystem->currTier;
             hub.digitalBankCurrTimer = venue.bankSystem->timer;
+        }),
+        From<LanoraCustomizeSystem>([](LanoraCustomizeSystem& sign, OfflineDataManager& hub) {
+            hub.equippedSignId = sign.SaveEquipedSign();
+            hub.unlockedSignId = sign.SaveListOwnedSign();
         }),
         From<LanoraUpgradeManager>([](LanoraUpgradeManager& rooms, OfflineDataManager& hub) {
             hub.lanoraUpgradeUnlockedList = rooms.Save();

@@ -22,10 +22,11 @@
 #include "ui/tutorial/TutorialPopupCollectionScreen.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
+#include "venue_services/sign/UICustomize.h"
 
 DESCRIBE(PcOpScreen) {
     FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
-           tutorialCollectionScreen, redeemCodeScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
+           tutorialCollectionScreen, redeemCodeScreen, customizeScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
            coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon, dayIcon, nightIcon,
            disableOnLootbox, claimRewardQuestArcadeBtn, OnOpenPC, OnClosed);
     OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus, DisableExit, OnClickClaimRewardCoinQArcade);

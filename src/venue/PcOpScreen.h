@@ -15,6 +15,7 @@ class ButtonWithSound;
 class ExclusiveStoreUIScript;
 class RedeemCodeScript;
 class TutorialPopupCollectionScreen;
+class UICustomize;
 
 class PcOpScreen : public OpenClosePopUp {
     COMPONENT(PcOpScreen, OpenClosePopUp);
@@ -27,6 +28,7 @@ class PcOpScreen : public OpenClosePopUp {
     std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows
     Ref<ExclusiveStoreUIScript> exclusiveScreen;
     Ref<TutorialPopupCollectionScreen> tutorialCollectionScreen;
+    Ref<UICustomize> customizeScreen;  ///< the venue's name and sign
     Ref<RedeemCodeScript> redeemCodeScreen;
     ObjectsToActivateDeactivate activeOnStatusLanoraOpen;  ///< shown while the venue is open, and the others
     Ref<Object> bankApp;  ///< there once the bank works

@@ -11,6 +11,7 @@
 #include "venue/BillingUIScreen.h"
 #include "venue/LanoraManager.h"
 #include "venue/PcOpScreen.h"
+#include "venue_services/sign/UICustomize.h"
 
 DESCRIBE(StandbyPCUI) {
     FIELDS(lanoraNameText, timeText, tipsText, dayNighIcon, dayIcon, nightIcon, redInfo, tipsStringIds);
@@ -20,7 +21,9 @@ void StandbyPCUI::OnStarted() {
     for (const Ref<Object>& dot : redInfo) dot->SetActive(false);
     GameManager::WaitUntilInitialize(this, [this] {
         if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->pcOpScreen) {
-            GameUIScreensManager::Instance()->pcOpScreen->OnOpenPC.Add(this, &StandbyPCUI::OpenPC);
+            Ref<PcOpScreen> screen = GameUIScreensManager::Instance()->pcOpScreen;
+            screen->OnOpenPC.Add(this, &StandbyPCUI::OpenPC);
+            if (screen->customizeScreen) screen->customizeScreen->OnNameChanged.Add(this, &StandbyPCUI::ChangeLanoraName);
         }
         if (LanoraManager::HasInstance() && LanoraManager::Instance()->billingScreen) {
             LanoraManager::Instance()->billingScreen->OnBillingAvailable.Add(this, &StandbyPCUI::OnBillingAvailable);
@@ -38,7 +41,7 @@ void StandbyPCUI::OnStarted() {
     });
 }
 
-void StandbyPCUI::ChangeLanoraName(const std::string& name) { lanoraNameText->text = name; }
+void StandbyPCUI::ChangeLanoraName(std::string name) { lanoraNameText->text = name; }
 
 /// Another tip for the next time that the monitor is seen.
 void StandbyPCUI::OpenPC(bool state) {

@@ -25,7 +25,7 @@ class StandbyPCUI : public Component {
     std::vector<Ref<Object>> redInfo;  ///< in the order of StationKind
     std::vector<TextKey> tipsStringIds;
 
-    void ChangeLanoraName(const std::string& name);
+    void ChangeLanoraName(std::string name);
 
   protected:
     void OnStarted() override;

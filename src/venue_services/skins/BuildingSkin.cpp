@@ -29,7 +29,10 @@ std::vector<std::string>& RumahSkinManager::Unlocked() const { return OfflineDat
 
 template <class T>
 void BuildingSkinManager<T>::Load(const std::string& equippedID) {
-    if (!defaultSkinData) return;  // a scene without the building
+    if (!defaultSkinData) {  // a scene without the building keeps it
+        currEquippedSkinID = equippedID;
+        return;
+    }
     Unlock(defaultSkinData->ItemID());
     for (const BuildingSkinData* skin : Skins()) {
         if (skin->ItemPrice().BuyPrice() <= 0) Unlock(skin->ItemID());
