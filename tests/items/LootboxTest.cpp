@@ -6,7 +6,6 @@
 #include "items/InventoryManager.h"
 #include "items/lootbox/CaseItemBase.h"
 #include "items/lootbox/LootboxController.h"
-#include "items/lootbox/LootboxStoreData.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "ui/TabletWorld.h"
 
@@ -71,18 +70,19 @@ TEST_F(LootboxTest, GroupsAreDrawnByWeight) {
 }
 
 TEST_F(LootboxTest, WhatIsOnSaleCanBeWonAndShown) {
-    auto store = std::dynamic_pointer_cast<LootboxStoreData>(Asset<StoreData>("lootboxes/shop").Shared());
-    ASSERT_TRUE(store);
-    for (const LootboxCategory& category : store->category) {
-        for (const Asset<CaseConfig>& box : category.caseConfig) {
-            SCOPED_TRACE(box.Path());
-            EXPECT_FALSE(box->fillerItems.empty());
-            for (const ProbabilityGroup& group : box->probabilityGroups) EXPECT_FALSE(group.items.empty());
-            for (const std::vector<RewardData>& list : {box->ItemList(), box->fillerItems}) {
-                for (const RewardData& reward : list) EXPECT_TRUE(reward.spriteImg()) << reward.RewardID;
-            }
+    int boxes = 0;
+    for (const std::string& path : Assets::List("lootboxes", ".json")) {
+        SCOPED_TRACE(path);
+        auto box = std::dynamic_pointer_cast<CaseConfig>(Assets::LoadData(path));
+        if (!box) continue;  // a shop
+        ++boxes;
+        EXPECT_FALSE(box->fillerItems.empty());
+        for (const ProbabilityGroup& group : box->probabilityGroups) EXPECT_FALSE(group.items.empty());
+        for (const std::vector<RewardData>& list : {box->ItemList(), box->fillerItems}) {
+            for (const RewardData& reward : list) EXPECT_TRUE(reward.spriteImg()) << reward.RewardID;
         }
     }
+    EXPECT_GT(boxes, 0);
 }
 
 TEST_F(LootboxTest, TheReelStopsAtWhatWasWon) {

@@ -1,11 +1,11 @@
 #include "items/coupons/RedeemCodeScript.h"
 
 #include <algorithm>
+#include <random>
 
 #include "core/language/SubstituteText.h"
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
-#include "engine/Random.h"
 #include "engine/ui/TextField.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
@@ -83,10 +83,12 @@ void RedeemCodeScript::RandomizeCode(CouponCodeRewards& coupon) {
     if (coupon.randomIncludeUpperCase) classes.push_back({'A', 26});
     if (coupon.randomIncludeNumber) classes.push_back({'0', 10});
     if (classes.empty()) classes.push_back({'A', 26});
+    std::random_device chance;  // not the world's, which others may know the seed of
+    auto below = [&](size_t count) { return std::uniform_int_distribution<size_t>(0, count - 1)(chance); };
     std::string made;
     for (int i = 0; i < coupon.randomCodeLength; ++i) {
-        auto [first, amount] = classes[size_t(Random::Range(0, int(classes.size())))];
-        made += char(first + Random::Range(0, amount));
+        auto [first, amount] = classes[below(classes.size())];
+        made += char(first + int(below(size_t(amount))));
     }
     coupon.randomizedCode = Substitute(coupon.randomRedeemCodeTemplate, {{"%random%", made}});
 }

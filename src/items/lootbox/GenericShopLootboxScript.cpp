@@ -10,16 +10,16 @@
 
 DESCRIBE(LootboxOptionUIPrefabScript) { FIELDS(chestImg, caseName, entertainment, pc); }
 DESCRIBE(GenericShopLootboxScript) {
-    FIELDS(storeData, lootboxController, categoryTemplate, categoryParent, optionTemplate, optionParent, priceText,
+    FIELDS(storeData, window, lootboxController, categoryTemplate, categoryParent, optionTemplate, optionParent, priceText,
            priceText10, iconPrice, iconPrice10);
 }
 
 void GenericShopLootboxScript::OpenMenu() {
     AudioManager::Instance()->PlaySFX("Open Shop");
-    object()->Get<OpenClosePopUp>()->OpenMenu();
+    window->OpenMenu();
 }
 
-void GenericShopLootboxScript::CloseMenu() { object()->Get<OpenClosePopUp>()->CloseMenu(); }
+void GenericShopLootboxScript::CloseMenu() { window->CloseMenu(); }
 
 template <class Tab>
 static void Select(PooledComponent<Tab>& all, const Ref<Tab>& chosen) {

@@ -9,6 +9,7 @@
 
 class LootboxController;
 class LootboxOptionUIPrefabScript;
+class OpenClosePopUp;
 class UITabButton;
 
 class GenericShopLootboxScript : public Component, public IShopScreen {
@@ -16,6 +17,7 @@ class GenericShopLootboxScript : public Component, public IShopScreen {
 
   public:
     Asset<StoreData> storeData;       ///< what it sells unless it is given another
+    Ref<OpenClosePopUp> window;       ///< when it has one of its own
     Ref<LootboxController> lootboxController;
     Ref<UITabButton> categoryTemplate;
     Ref<Object> categoryParent;
@@ -24,7 +26,6 @@ class GenericShopLootboxScript : public Component, public IShopScreen {
     Ref<Text> priceText, priceText10;
     Ref<Image> iconPrice, iconPrice10;
 
-    /// Through the OpenClosePopUp beside it.
     void OpenMenu() override;
     void CloseMenu() override;
     void OpenShop(const Asset<StoreData>& newData) override;

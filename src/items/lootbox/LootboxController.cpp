@@ -18,7 +18,7 @@
 #include "venue/PcOpScreen.h"
 
 DESCRIBE(LootboxController) {
-    FIELDS(claimPanel, buyPanel, delayShowWinDuration, blackBG, spinBtn, spinBtn2, infoBtn, pointer, blocker, infoPanel,
+    FIELDS(claimPanel, buyPanel, delayShowWinDuration, blackBG, spinBtn, spinBtn2, infoBtn, pointer, closeBtn, blocker, infoPanel,
            infoTemplate, infoParent, canSpinAmount, isEnterInventory, tipsText);
     OPERATIONS(BuySpinOnClick, ConfirmBuy, TryBuy, TrySpin, ClaimItem, CreateInfoList);
 }
@@ -60,6 +60,7 @@ void LootboxController::ShowResting(bool resting) {
 
 void LootboxController::LockExits(bool locked) {
     GameInputManager::Instance()->SetIsEscapeDisabled(locked);
+    if (closeBtn) closeBtn->SetActive(!locked);
     if (Ref<PcOpScreen> screen = GameUIScreensManager::Instance()->pcOpScreen) screen->DisableExit(locked);
 }
 

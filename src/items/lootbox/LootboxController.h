@@ -22,6 +22,7 @@ class LootboxController : public CaseController {
     Ref<Object> blackBG;                      ///< darkens the reel while it rests
     Ref<Object> spinBtn, spinBtn2, infoBtn;   ///< buy one, buy ten, see what may be in it
     Ref<Object> pointer;                      ///< marks the middle while the reel turns
+    Ref<Object> closeBtn;                     ///< of a window of its own: gone while the reel turns
     Ref<Object> blocker;                      ///< keeps fingers off the shop meanwhile
     Ref<OpenClosePopUp> infoPanel;
     Ref<CaseItemBase> infoTemplate;
