@@ -53,7 +53,7 @@ TEST_F(SignTest, ANewNameIsPaidAndStays) {
     EXPECT_FALSE(Part("Ask")->IsActive()) << "exactly the price is not enough";
     Tap("Too poor/Window/OK");
 
-    game->SetMoneyLp(501);
+    game->SetMoneyLp(1001);
     Part("New name")->Get<TextField>()->SetText("Warung Kopi");
     Part("Colour")->Get<ColorPicker>()->SetColor({1, 0, 0, 1});
     Tap("Sign window/Content/Look");
@@ -65,8 +65,11 @@ TEST_F(SignTest, ANewNameIsPaidAndStays) {
     Part("New name")->Get<TextField>()->SetText("Warung Kopi");
     Part("Colour")->Get<ColorPicker>()->SetColor({1, 0, 0, 1});
     Tap("Sign window/Content/Change");
-    Tap("Ask/Window/Buttons/Yes");
-    EXPECT_EQ(game->moneyLp(), 1);
+    EXPECT_TRUE(Ui::Tap(Part("Ask/Window/Buttons/Yes")));
+    Frame(2);
+    Ui::Tap(Part("Ask/Window/Buttons/Yes"));
+    Frame(40);
+    EXPECT_EQ(game->moneyLp(), 501) << "paid once";
 
     Restart();
     Begin();

@@ -6,6 +6,7 @@
 
 #include "core/GameManager.h"
 #include "core/TextFormat.h"
+#include "core/animation/AnimationOpenClose.h"
 #include "core/objects/ButtonWithSound.h"
 #include "core/sound/AudioManager.h"
 #include "engine/render/Camera.h"
@@ -97,6 +98,7 @@ void UICustomize::ChangeButton() {
 }
 
 void UICustomize::ConfirmChange() {
+    if (popupAnims->anims.front()->IsAnimatingClose()) return;  // a second tap doesn't pay twice
     Ref<LanoraCustomizeSystem> venue = LanoraCustomizeSystem::Instance();
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     if (!GameManager::Instance()->ReduceCurrency(MoneyType::Lp, venue->customizePrice.BuyPrice(), false)) return;
