@@ -47,6 +47,7 @@ void ScreenKeys::OnUpdate() {
         {keys->menuInputAction, [&] { screens->OpenPauseScreen(); }},
         {keys->inventoryAction, [&] { screens->OpenInventoryScreen(); }},
         {keys->questJournalAction, [&] { screens->OpenQuestLogScreen(); }},
+        {keys->mapAction, [&] { screens->OpenMapScreen(); }},
         {keys->tabletAction, [&] { screens->OpenTablet(false); }},
         {keys->toolWheelAction, [&] { screens->OpenToolsWheelScreen(); }},
         {keys->tutorialCollectionAction, [&] { screens->OpenTutorialCollectionScreen(); }},

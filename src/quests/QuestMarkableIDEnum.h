@@ -11,4 +11,5 @@ ENUM(QuestMarkableIDEnum, ch0Ivan, ch0Mayor, ch0Silambat, consoleMurtes, arcadeS
      pedagangMisteriusRotom, pedagangMisteriusDerfla, napos2Dukun, napos2AnakSMA, napos2Hitap, napos2Napos, staffGrob,
      ch4Egas, ch4Ray, ch4Ivan, ch4Meon, ch4Polisi, ch4Kosmetik, ch4MeonDisguise, ch4IvanDisguise, naposPortal, ch5Egas,
      ch5Ivan, ch5Kosmetik, ch5Ray, ch5Surat, ch5Rana, ch5PintuWalikota, ch5Warga1, ch5Warga2, ch5Sukar, ch5TriggerQ18,
-     frevFrev, frevAbraf, frevGangLeader, npcCat, abrafFrev, abrafAbraf, abrafGangLeader, npcArcadeDlc);
+     frevFrev, frevAbraf, frevGangLeader, npcCat, abrafFrev, abrafAbraf, abrafGangLeader, npcArcadeDlc,
+     townVenue, townMarket);

@@ -33,12 +33,13 @@
 #include "ui/tutorial/TutorialPopupNotificationHUD.h"
 #include "venue/PcOpScreen.h"
 #include "world/MoneyHUDDisplayScript.h"
+#include "world/map/MapStuffSceneInstance.h"
 
 DESCRIBE(GameUIScreensManager::ToolHUDContainer) {
     FIELDS(toolType, hudPanel);
 }
 DESCRIBE(GameUIScreensManager) {
-    FIELDS(pausePanel, inventoryScreen, settingsScreen, questLogScreen, controlSetupMenu, uiWardrobe, photoModeScreen,
+    FIELDS(pausePanel, inventoryScreen, settingsScreen, questLogScreen, mapScreen, controlSetupMenu, uiWardrobe, photoModeScreen,
            toolsWheelScreen, toolsUpgradeUIScreen, atmScreen, pcOpScreen, tabletScreen, onlineDeliveryScreen,
            motorcycleScreen, motorGarasiScreen, lootboxScreen, claimRewardScreen, _UIOPScreen, _containerPC, _containerTablet,
            tutorialUIBlocker);
@@ -52,7 +53,7 @@ DESCRIBE(GameUIScreensManager) {
            secondaryInteractablePickableDefaultSprite, pcHintPlace, pcHintRotate90, pcHintThrow, pcHintMouse2,
            pcHintMouse1Text, pcHintMouse2Text, defaultMouse1HintStringID, defaultMouse2HintStringID, OnPaused,
            OnUnpaused);
-    OPERATIONS(CloseCurrOpenedScreen, OpenPauseScreen, OpenInventoryScreen, OpenQuestLogScreen, OpenToolsWheelScreen,
+    OPERATIONS(CloseCurrOpenedScreen, OpenPauseScreen, OpenInventoryScreen, OpenQuestLogScreen, OpenMapScreen, OpenToolsWheelScreen,
                OpenPhotoMode, OpenTutorialCollectionScreen, OpenTablet, OpenPcOpScreen, OpenSettingsScreen,
                OpenWardrobeScreen, OpenAtmScreen, OpenDeliveryScreen, OpenMotorScreen, OpenMotorGarasiScreen,
                OpenRaceSelecMotorScreen, OpenToolsUpgradeScreen,
@@ -191,6 +192,14 @@ void GameUIScreensManager::OpenQuestLogScreen() {
     if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
     Play("Open map");
     OpenScreen(questLogScreen, false);
+}
+
+void GameUIScreensManager::OpenMapScreen() {
+    if (_currOpenScreen || !mapScreen) return;
+    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
+    if (!MapStuffSceneInstance::HasInstance()) return;
+    Play("Open map");
+    OpenScreen(mapScreen, false);
 }
 
 void GameUIScreensManager::OpenToolsWheelScreen() {

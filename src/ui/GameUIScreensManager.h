@@ -57,7 +57,7 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     Ref<OpenClosePopUp> pausePanel;
     Ref<InventoryUIScript> inventoryScreen;
     Ref<SettingsScript> settingsScreen;
-    Ref<IUIScreen> questLogScreen;
+    Ref<IUIScreen> questLogScreen, mapScreen;
     Ref<ControlSetupMenu> controlSetupMenu;  ///< where the player lays out the buttons of the screen
     Ref<IUIScreen> uiWardrobe;
     Ref<PhotoModeUI> photoModeScreen;
@@ -114,6 +114,7 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void OpenInventoryScreen();
     void OpenChestScreen();  ///< of the chest that is selected
     void OpenQuestLogScreen();
+    void OpenMapScreen();
     void OpenToolsWheelScreen();
     void OpenPhotoMode();
     void OpenShopScreen(const Asset<StoreData>& storeData);

@@ -17,3 +17,8 @@ Ref<Object> ChangeSceneTeleportManager::GetTeleportPosition(const std::string& o
     if (returnNullIfNotFound || teleporters.empty()) return nullptr;
     return teleporters[0]->spawnAbisTeleportPos;
 }
+
+Ref<Object> ChangeSceneTeleportManager::WayTo(const std::string& sceneName) const {
+    if (teleporters.size() != 1) return GetTeleportPosition(sceneName, true);
+    return teleporters[0] ? Ref<Object>(teleporters[0]->object()) : nullptr;  // the only way out leads everywhere
+}

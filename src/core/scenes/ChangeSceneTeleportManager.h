@@ -13,6 +13,9 @@ class ChangeSceneTeleportManager : public SceneInstance<ChangeSceneTeleportManag
     /// first one, unless that isn't wanted.
     Ref<Object> GetTeleportPosition(const std::string& originSceneName, bool returnNullIfNotFound) const;
 
+    /// Where to go in this scene to get to that one; none when nothing leads there.
+    Ref<Object> WayTo(const std::string& sceneName) const;
+
   protected:
     void OnCreated() override;
 

@@ -1,0 +1,80 @@
+#include "world/map/MapBoard.h"
+
+#include "core/language/UITextLanguage.h"
+#include "core/sound/AudioManager.h"
+#include "engine/ui/Image.h"
+#include "persistence/OfflineDataManager.h"
+#include "world/map/MapPicture.h"
+#include "world/map/MapScreenScript.h"
+#include "world/map/MarkablePlaceListScript.h"
+
+DESCRIBE(MapBoard) {
+    FIELDS(minMetres, maxMetres, zoomStep, placeReach, hint, hintTap, hintQuest, clearButton);
+    OPERATIONS(ZoomIn, ZoomOut, ShowPlayer, ClearMark);
+}
+
+void MapBoard::OnEnabled() {
+    fingers_.clear();
+    if (Ref<MapPicture> map = SceneMap()) map->Take();  // the town may have changed its looks
+    ShowPlayer();
+}
+
+void MapBoard::OnUpdate() {
+    MoveTo(Middle());
+    bool isQuest = MapScreenScript::IsQuestMarked();
+    clearButton->SetActive(isQuest || !OfflineDataManager::Instance()->playerMarkerSceneNameLocation.empty());
+    const TextKey& text = isQuest ? hintQuest : hintTap;
+    if (hint->StringID() != text) hint->SetStringID(text);
+}
+
+void MapBoard::ShowPlayer() {
+    if (Ref<Object> walker = Walker()) MoveTo({walker->Position().x, walker->Position().z});
+}
+
+/// Never past the edges of the picture.
+void MapBoard::MoveTo(Vec2 middle) {
+    Ref<MapPicture> map = SceneMap();
+    if (!map) return;
+    Rect& frame = Rect::Of(*picture->object());
+    float aspect = frame.Width() / std::max(frame.Height(), 1.f);
+    metres = std::clamp(metres, minMetres, std::min({maxMetres, map->Size().y, map->Size().x / aspect}));
+    Vec2 half = Vec2(aspect, 1) * (metres / 2);
+    Show(glm::clamp(middle, map->lowerLeft + half, map->upperRight - half));
+}
+
+void MapBoard::Zoom(float factor) {
+    metres *= factor;
+    MoveTo(Middle());
+}
+
+void MapBoard::OnDrag(const PointerEvent& event) {
+    Rect& frame = Rect::Of(*picture->object());
+    auto from = frame.ToLocalPoint(event.position - event.delta), to = frame.ToLocalPoint(event.position);
+    if (!from || !to) return;
+    float share = 1;
+    for (const auto& [finger, at] : fingers_) {
+        if (finger == event.pointer) continue;
+        share = 0.5f;  // each of two fingers moves the map by half
+        float before = glm::distance(at, event.position - event.delta), now = glm::distance(at, event.position);
+        if (before > 1 && now > 1) metres *= before / now;
+    }
+    fingers_[event.pointer] = event.position;
+    MoveTo(Middle() + (ToGround(*from) - ToGround(*to)) * share);
+}
+
+void MapBoard::OnPointerClick(const PointerEvent& event) {
+    Rect& frame = Rect::Of(*picture->object());
+    std::optional<Vec2> tapped = frame.ToLocalPoint(event.position);
+    if (!tapped) return;
+    Vec2 point = ToGround(*tapped);
+    float nearest = placeReach;
+    for (const auto& [place, pin] : Pins()) {
+        Vec3 at = place->object()->Position();
+        float away = glm::distance(ToView(at), *tapped);
+        if (away < nearest) nearest = away, point = {at.x, at.z};
+    }
+    AudioManager::Instance()->PlaySFX("Click PC");
+    MapScreenScript::Instance()->SetMapMarkerOnClickMap({point.x, 0, point.y});
+}
+
+void MapBoard::ClearMark() { MapScreenScript::Instance()->ClearMapMarker(); }

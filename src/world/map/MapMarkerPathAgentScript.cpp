@@ -1,0 +1,135 @@
+#include "world/map/MapMarkerPathAgentScript.h"
+
+#include "engine/Time.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/ParticleEmitter.h"
+#include "player/PlayerScript.h"
+#include "player/controller/Player.h"
+#include "quests/QuestManager.h"
+#include "quests/QuestMarkableListScript.h"
+#include "quests/QuestNPC.h"
+
+DESCRIBE(MapMarkerPathAgentScript) {
+    FIELDS(nmAgent, particleParent, continousSetDestinationDelay, restartFromPlayerDelay, restartInFrontOfPlayerDistance,
+           restartInFrontOfPlayerMinDistance, minDistToTargetToShowMarker);
+}
+
+static Ref<Object> Walker() { return Ref<Object>(PlayerScript::Instance()->playerMovementScript->object()); }
+
+std::optional<Vec3> MapMarkerPathAgentScript::GetPosOnNavMesh(Vec3 point) {
+    constexpr float kFrom = 1, kWithin = 10;  // metres
+    return Navigation::Sample({point.x, kFrom, point.z}, kWithin);
+}
+
+NavPath MapMarkerPathAgentScript::PathFromPlayer(Vec3 to) const {
+    std::optional<Vec3> from = GetPosOnNavMesh(Walker()->Position());
+    return from ? Navigation::FindPath(*from, to, nmAgent->areas) : NavPath();
+}
+
+std::optional<Vec3> MapMarkerPathAgentScript::GetQuestTargetMarkable() const {
+    const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(targetedQuest);
+    if (!quest || !QuestMarkableListScript::HasInstance()) return std::nullopt;
+    for (const QuestMarkableContainer& markable : quest->markableList) {
+        if (markable.sceneLocation != TheWorld().ActiveScene().name) continue;
+        Ref<Object> place = QuestMarkableListScript::Instance()->GetMarkablePos(markable.markableTargetIDEnum);
+        if (!place) continue;
+        std::optional<Vec3> point = GetPosOnNavMesh(place->Position());
+        if (point && PathFromPlayer(*point).IsComplete()) return point;
+    }
+    return std::nullopt;
+}
+
+void MapMarkerPathAgentScript::StartShowingDirection(const QuestNPC& questNPC, bool isMoving) {
+    targetedQuest = questNPC.QuestID;
+    if (std::optional<Vec3> found = GetQuestTargetMarkable()) {
+        Begin(*found, isMoving);
+    } else {
+        targetedQuest.clear();
+    }
+}
+
+void MapMarkerPathAgentScript::StartShowingDirection(Ref<Object> transform, bool isMoving) {
+    targetedTransform = transform;
+    targetedQuest.clear();
+    if (std::optional<Vec3> found = GetPosOnNavMesh(transform->Position())) Begin(*found, isMoving);
+}
+
+void MapMarkerPathAgentScript::Begin(Vec3 to, bool isMoving) {
+    object()->SetActive(true);
+    nmAgent->SetEnabled(true);
+    isTargetMoving = isMoving;
+    timer = 0;
+    SetParticles(false);
+    WarpToPlayer();
+    SetDestination(to);
+    DecideTrail();
+}
+
+void MapMarkerPathAgentScript::StopShowingDirection() {
+    SetParticles(false);
+    setDestinationRoutine.Stop();
+    nmAgent->SetEnabled(false);
+    object()->SetActive(false);
+}
+
+void MapMarkerPathAgentScript::SetDestination(Vec3 point) {
+    target = point;
+    setDestinationRoutine.Stop();
+    setDestinationRoutine = StartRoutine(KeepWalking());
+}
+
+Routine MapMarkerPathAgentScript::KeepWalking() {
+    while (true) {
+        nmAgent->SetDestination(target);
+        co_await Seconds(continousSetDestinationDelay);
+    }
+}
+
+void MapMarkerPathAgentScript::WarpToPlayer() {
+    Ref<Object> player = Walker();
+    float ahead = restartInFrontOfPlayerDistance;
+    if (Hit hit = PlayerScript::Instance()->GetRaycastHitInFrontOfPlayer(ahead, false)) {
+        Vec3 way = hit.point - player->Position();
+        ahead = std::max(Length({way.x, 0, way.z}) - restartInFrontOfPlayerMinDistance, 0.f);
+    }
+    Vec3 feet = player->Position();
+    if (!nmAgent->Warp(feet + player->Forward() * ahead)) nmAgent->Warp(feet);
+}
+
+void MapMarkerPathAgentScript::DecideTrail() {
+    const QuestNPC* quest = targetedQuest.empty() ? nullptr : QuestManager::Instance()->GetQuestNPC(targetedQuest);
+    NavPath path = PathFromPlayer(target);
+    bool isFar = path.status == NavPath::Status::None || path.Length() >= minDistToTargetToShowMarker;
+    SetParticles(isFar && (!quest || quest->IsQuestAvailableTime()));
+}
+
+void MapMarkerPathAgentScript::SetParticles(bool isEmitting) {
+    for (const Ref<ParticleEmitter>& particles : particleParent->GetAllInChildren<ParticleEmitter>(true)) {
+        isEmitting ? particles->Play() : particles->Stop();
+    }
+}
+
+bool MapMarkerPathAgentScript::IsTrailShown() const {
+    Ref<ParticleEmitter> first = particleParent->GetInChildren<ParticleEmitter>();
+    return first && first->IsPlaying();
+}
+
+void MapMarkerPathAgentScript::OnUpdate() {
+    timer += Time::Delta();
+    if (timer < restartFromPlayerDelay) return;
+    timer = 0;
+    std::optional<Vec3> found;
+    if (!targetedQuest.empty()) {
+        found = GetQuestTargetMarkable();
+        if (!found) targetedQuest.clear();  // it walks on to where the target was last
+    } else if (isTargetMoving && targetedTransform) {
+        found = GetPosOnNavMesh(targetedTransform->Position());
+    }
+    if (!found) return;
+    target = *found;
+    SetParticles(false);
+    WarpToPlayer();
+    nmAgent->SetDestination(target);
+    DecideTrail();
+}

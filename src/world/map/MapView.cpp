@@ -1,0 +1,78 @@
+#include "world/map/MapView.h"
+
+#include "core/language/UITextLanguage.h"
+#include "engine/render/Texture.h"
+#include "engine/ui/Image.h"
+#include "player/PlayerScript.h"
+#include "player/controller/Player.h"
+#include "world/map/MapPicture.h"
+#include "world/map/MapScreenScript.h"
+#include "world/map/MapStuffSceneInstance.h"
+#include "world/map/MarkablePlaceListScript.h"
+
+DESCRIBE(MapView) {
+    FIELDS(picture, player, goal, places, placePin, metres, namesWithin);
+}
+
+Ref<MapPicture> MapView::SceneMap() {
+    return MapStuffSceneInstance::HasInstance() ? MapStuffSceneInstance::Instance()->picture : nullptr;
+}
+
+Ref<Object> MapView::Walker() {
+    if (!PlayerScript::HasInstance() || !PlayerScript::Instance()->playerMovementScript) return nullptr;
+    return Ref<Object>(PlayerScript::Instance()->playerMovementScript->object());
+}
+
+Vec2 MapView::ToView(Vec3 point) const {
+    return (Vec2(point.x, point.z) - middle_) * (Rect::Of(*picture->object()).Height() / metres);
+}
+
+Vec2 MapView::ToGround(Vec2 units) const {
+    return middle_ + units * (metres / Rect::Of(*picture->object()).Height());
+}
+
+std::optional<Vec2> MapView::PinAt(Vec2 units, bool) const { return units; }
+
+void MapView::Show(Vec2 middle) {
+    Ref<MapPicture> map = SceneMap();
+    if (!map) return;
+    middle_ = middle;
+    Rect& frame = Rect::Of(*picture->object());
+    Vec2 shown = Vec2(metres * frame.Width() / std::max(frame.Height(), 1.f), metres);
+    Vec2 corner = (middle - shown / 2.f - map->lowerLeft) / map->Size(), share = shown / map->Size();
+    picture->texture = map->Get();
+    picture->part = {corner.x, corner.y, share.x, share.y};
+
+    MakePins();
+    for (const auto& [place, pin] : pins_) {
+        if (!place) continue;
+        Put(pin, PinAt(ToView(place->object()->Position()), false));
+        if (Ref<Object> label = pin->Find("Label")) label->SetActive(metres <= namesWithin);
+    }
+    std::optional<Vec3> marked = MapScreenScript::Instance()->Goal();
+    Put(goal, marked ? PinAt(ToView(*marked), true) : std::nullopt);
+    Ref<Object> walker = Walker();
+    Put(player, walker ? std::optional(ToView(walker->Position())) : std::nullopt);
+    if (walker) player->SetLocalEulerAngles({0, 0, -walker->EulerAngles().y});
+}
+
+void MapView::Put(const Ref<Object>& pin, std::optional<Vec2> at) const {
+    pin->SetActive(at.has_value());
+    if (at) Rect::Of(*pin).SetAnchoredPosition(*at);
+}
+
+/// The screens outlive the scene, so each new one brings its own places.
+void MapView::MakePins() {
+    Ref<MarkablePlaceListScript> list = MarkablePlaceListScript::HasInstance() ? MarkablePlaceListScript::Instance() : nullptr;
+    if (list == shown_) return;
+    shown_ = list;
+    for (const auto& [place, pin] : pins_) pin->Destroy();
+    pins_.clear();
+    if (!list) return;
+    for (const Ref<MarkablePlaceScript>& place : list->markableTargetsList) {
+        Ref<Object> pin = TheWorld().Copy(placePin, places);
+        pin->Find("Icon")->Get<Image>()->sprite = place->icon;
+        if (Ref<Object> label = pin->Find("Label")) label->Get<UITextLanguage>()->SetStringID(place->nameStringID);
+        pins_.push_back({place, pin});
+    }
+}

@@ -1,0 +1,94 @@
+// The map in the real town: what is marked, the trail to it, and the two maps on the screen.
+#include "core/language/UITextLanguage.h"
+#include "engine/ui/Rect.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
+#include "venue/VenueWorld.h"
+#include "world/map/MapMarkerPathAgentScript.h"
+#include "world/map/MapMarkerScript.h"
+#include "world/map/MapScreenScript.h"
+#include "world/map/MapStuffSceneInstance.h"
+
+namespace {
+
+class MapTest : public VenueWorld {
+  protected:
+    static Ref<MapScreenScript> Map() { return MapScreenScript::Instance(); }
+    static Ref<MapMarkerPathAgentScript> Guide() { return MapStuffSceneInstance::Instance()->markerAgent; }
+    static bool HasTrail() { return Guide()->object()->IsActive() && Guide()->IsTrailShown(); }
+    void PutPlayer(Vec3 place) { PlayerScript::Instance()->TeleportPlayer(place, {0, 0, 0}, true, false), Run(0.2f); }
+    static Ref<Object> Marker() { return Ref<Object>(MapStuffSceneInstance::Instance()->mapMarker->object()); }
+    static bool HasFlag() { return Marker()->IsActive(); }
+};
+
+TEST_F(MapTest, TheTrailLeadsToTheQuestUntilThePlayerIsThere) {
+    PutPlayer({30, 1, 0});
+    Map()->SetMapMarkerPos();
+    ASSERT_TRUE(HasTrail()) << "the first quest is at the venue";
+    EXPECT_FALSE(HasFlag());
+    Vec3 begin = Guide()->object()->Position();
+    EXPECT_LT(Distance(begin, {30, 0, 0}), 4);
+    Run(2);
+    EXPECT_LT(Distance(Guide()->object()->Position(), Guide()->Target()), Distance(begin, Guide()->Target()) - 5);
+
+    Map()->SetMapMarkerOnClickMap({60, 0, 0});
+    EXPECT_LT(Distance(Guide()->Target(), {0, 0, 11}), 3) << "a quest comes before a point";
+    EXPECT_FALSE(HasFlag());
+
+    PutPlayer({0, 1, 9.5f});
+    Run(5);
+    EXPECT_FALSE(HasTrail()) << "it is in front of them";
+    Map()->ClearMapMarker();
+    EXPECT_FALSE(Guide()->object()->IsActive());
+}
+
+TEST_F(MapTest, AMarkedPointStaysInTheSaveUntilThePlayerGetsThere) {
+    Map()->ClearMapMarker();
+    PutPlayer({30, 1, 0});
+    Map()->SetMapMarkerOnClickMap({30, 7, 0});
+    Run(1.5f);
+    EXPECT_TRUE(HasFlag()) << "put where the player stands, it waits a little";
+    EXPECT_FALSE(HasTrail());
+    Run(1);
+    EXPECT_FALSE(HasFlag());
+    EXPECT_EQ(OfflineDataManager::Instance()->playerMarkerSceneNameLocation, "");
+
+    Map()->SetMapMarkerOnClickMap({60, 7, 0});
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    EnterTown();
+    ASSERT_TRUE(HasFlag());
+    EXPECT_LT(Distance(Marker()->Position(), {60, 0, 0}), 0.1f);
+    EXPECT_TRUE(HasTrail());
+    OfflineDataManager::Instance()->playerMarkerSceneNameLocation = "Elsewhere";
+    Map()->SetMapMarkerPos();
+    EXPECT_FALSE(HasFlag()) << "no way leads there from here";
+}
+
+TEST_F(MapTest, ATapOnTheMapMarksThatPlaceAndTheSmallMapKeepsItInSight) {
+    Map()->ClearMapMarker();
+    PutPlayer({0, 1, 0});
+    EXPECT_TRUE(Ui::Tap(Find("Minimap")->Find("Ground")));
+    Run(1);
+    Ref<Object> board = Find("Map screen")->FindDeep("Board");
+    ASSERT_TRUE(board->IsActive());
+    Ref<Object> home;
+    Ref<Object> places = board->Find("Ground/Places");
+    for (int i = 0; i < places->ChildCount(); ++i) {
+        if (places->Child(i)->Find("Label")->Get<UITextLanguage>()->StringID() == "map-home") home = places->Child(i);
+    }
+    ASSERT_TRUE(home);
+    EXPECT_TRUE(Ui::Tap(home));
+    EXPECT_LT(Distance(OfflineDataManager::Instance()->playerMarkerPos, {-22, 0, 12}), 0.1f);
+    GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+
+    Map()->SetMapMarkerOnClickMap({100, 0, 0});
+    Run(0.5f);
+    Vec2 flag = Rect::Of(*Find("Minimap")->Find("Ground/Goal")).AnchoredPosition();
+    float radius = Rect::Of(*Find("Minimap")->Find("Ground")).Height() / 2;
+    EXPECT_GT(flag.x, radius * 0.8f);
+    EXPECT_LT(glm::length(flag), radius);
+    EXPECT_NEAR(flag.y, 0, 4);
+}
+
+}  // namespace
