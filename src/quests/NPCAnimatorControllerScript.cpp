@@ -110,7 +110,13 @@ float NPCAnimatorControllerScript::GetAnimationDuration(const std::string& anima
 }
 
 void NPCAnimatorControllerScript::SetFace(const char* flag, bool on) {
+    if (!blendShapeAnimator) FindFace();
     if (blendShapeAnimator) blendShapeAnimator->Set(flag, on);
+}
+void NPCAnimatorControllerScript::FindFace() {
+    for (const Ref<Animator>& each : Body().object()->GetAllInChildren<Animator>(true)) {
+        if (each != animController && each->Has("isTalking")) blendShapeAnimator = each;
+    }
 }
 void NPCAnimatorControllerScript::ResetAllBlendShapeStates() {
     for (const char* flag : {"isEyeClose", "isAngry", "isTalking", "isSleeping"}) SetFace(flag, false);

@@ -16,7 +16,7 @@ class NPCAnimatorControllerScript : public Component {
     static constexpr float BLEND_TREE_TWEEN_DUR = 0.25f;  ///< seconds
 
     Ref<Animator> animController;     ///< the first on its object or below when not set
-    Ref<Animator> blendShapeAnimator; ///< of the face
+    Ref<Animator> blendShapeAnimator; ///< of the face; the one below the body when not set
     // Variants that this person always takes in place of a random one.
     bool notRandomStandingIdle = false, notRandomSittingIdle = false, notRandomWalking = false, notRandomRunning = false;
     int standingIdleAnimType = 0, sittingIdleAnimType = 0, walkingAnimType = 0, runningAnimType = 0;
@@ -48,5 +48,6 @@ class NPCAnimatorControllerScript : public Component {
     void Blend(const char* parameter, float to);
     void Express(const char* flag, const char* types, bool on, float variant);
     void SetFace(const char* flag, bool on);
+    void FindFace();
     std::vector<int> ltID;  ///< its running blends
 };

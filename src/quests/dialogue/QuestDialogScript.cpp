@@ -1,6 +1,7 @@
 #include "quests/dialogue/QuestDialogScript.h"
 
 #include "core/GameInputManager.h"
+#include "engine/Random.h"
 #include "engine/Tween.h"
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerScript.h"
@@ -83,6 +84,16 @@ void QuestDialogScript::StartEndingCutscene(const std::string& cutsceneID, Cutsc
                            cutsceneID.substr(0, cutsceneID.find('~')), std::move(calls));
 }
 
+static std::string AnyOf(const std::vector<MultiNPCCutsceneStuff>& list) {
+    return list.empty() ? "" : list[size_t(Random::Range(0, int(list.size())))].questID;
+}
+void QuestDialogScript::StartAnyStartingCutscene(CutsceneCalls calls) {
+    StartStartingCutscene(AnyOf(startingQuestMultiNPCCutscenes), std::move(calls));
+}
+void QuestDialogScript::StartAnyEndingCutscene(CutsceneCalls calls) {
+    StartEndingCutscene(AnyOf(finishQuestMultiNPCCutscenes), std::move(calls));
+}
+
 void QuestDialogScript::StartMultiNPCCutscenes(const MultiNPCCutsceneStuff* cutscene, const std::string& questID,
                                                CutsceneCalls calls) {
     if (!cutscene) {
@@ -117,6 +128,7 @@ void QuestDialogScript::SetupBeginCutscene() {
         Ref<PlayerScript> player = PlayerScript::Instance();
         if (player->playerInteractScript) player->playerInteractScript->ClearAllTriggerEvents();
         MovePlayer(currentCutscene_->playerCutscenePos);
+        player->SetPlayerHandVisible(false);
         player->SetDialogueCam(true);
         MuteFootsteps(true);
     }
@@ -254,6 +266,7 @@ void QuestDialogScript::SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, 
     GameInputManager::Instance()->SetIsInDialogueCutscene(false);
     if (PlayerScript::HasInstance()) {
         MovePlayer(cutscene.playerDonePos);
+        PlayerScript::Instance()->SetPlayerHandVisible(true);
         PlayerScript::Instance()->SetDialogueCam(false);
         MuteFootsteps(false);
     }

@@ -23,6 +23,9 @@ class QuestDialogScript : public Component, public DialogueRunner {
 
     void StartStartingCutscene(const std::string& cutsceneID, CutsceneCalls calls = {});
     void StartEndingCutscene(const std::string& cutsceneID, CutsceneCalls calls = {});
+    /// One by chance, for those who merely talk.
+    void StartAnyStartingCutscene(CutsceneCalls calls = {});
+    void StartAnyEndingCutscene(CutsceneCalls calls = {});
     bool IsPlaying() const { return currentCutscene_ != nullptr; }
     const std::string& CurrentQuestID() const { return currentCutsceneQuestIDToComplete; }
     int CurrentLine() const { return currCutsceneDialogueIdx; }
