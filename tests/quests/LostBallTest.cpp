@@ -1,8 +1,11 @@
 // The neighbours' quest, in the real town.
+#include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
+#include "quests/npc/NPCDailyReward.h"
+#include "quests/npc/NPCRepeatableDialogScript.h"
 #include "quests/npc/OnTriggerEnterNPCQuest.h"
 #include "venue/VenueWorld.h"
 
@@ -44,6 +47,43 @@ TEST_F(LostBallTest, TheBallComesHomeOnce) {
     SaveAndComeBack();
     EXPECT_TRUE(Find("Ball at home")->IsActive() && Find("Nek Wati")->IsActive());
     EXPECT_FALSE(Wati("Talk")->IsActive() || Wati("Sign")->IsActive());
+}
+
+TEST_F(LostBallTest, TheNeighboursTalkEveryDayAndFeedThePlayerOnce) {
+    Ref<NPCRepeatableDialogScript> dimas = The<NPCRepeatableDialogScript>("Dimas");
+    Ref<QuestDialogScript> talk = The<QuestDialogScript>("Dimas");
+    dimas->InteractRepeatableDialogueNPC();
+    EXPECT_TRUE(talk->IsPlaying());
+    EXPECT_FALSE(Find("Chat")->IsActive());
+    talk->SkipDialogue();
+    Run(0.5f);
+    EXPECT_FALSE(Find("Chat")->IsActive());
+    Run(1);
+    EXPECT_TRUE(Find("Chat")->IsActive());
+
+    Find("Snack")->SetActive(true);
+    Ref<InventoryManager> bags = InventoryManager::Instance();
+    constexpr auto kBag = InventoryManager::InventoryTypeEnum::GlobalBag;
+    auto free = [&] {
+        int slots = 0;
+        while (!bags->CheckInventoryIsFull(kBag, slots + 1)) ++slots;
+        return slots;
+    };
+    int before = free();
+    Ref<NPCDailyReward> snack = The<NPCDailyReward>("Snack");
+    auto eat = [&] {
+        snack->Talk();
+        Ref<QuestDialogScript> words = The<QuestDialogScript>("Snack");
+        while (words->IsPlaying()) words->SkipDialogue();
+    };
+    eat();
+    EXPECT_EQ(free(), before - 1);
+    eat();
+    EXPECT_EQ(free(), before - 1) << "one a day";
+    GameManager::Instance()->OnPlayerSleep();
+    bags->AddItem(Asset<BuildSystem::BuildItem>("Build Items/furniture/rug"), kBag, ItemSourceChangeEnum::System, free());
+    eat();
+    EXPECT_FALSE(snack->AlreadyClaim()) << "the bag is full";
 }
 
 }  // namespace
