@@ -28,6 +28,8 @@ class EventBaseClass : public Component {
     bool eventComplete = false;   ///< it ran to its end
 
     virtual bool CanExecuteEvent() const { return true; }
+    /// To wait for its chance.
+    virtual bool IsAllowedNow() const { return true; }
     /// Percent that the player's skills take off its chance.
     virtual float ChanceReduction() const { return 0; }
     virtual void InitializeEvent();

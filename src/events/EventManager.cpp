@@ -8,7 +8,7 @@
 using namespace SorvendaStudio::Event;
 
 DESCRIBE(EventManager) {
-    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, onEventActive, onEventClear);
+    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, beginsAfterQuest, onEventActive, onEventClear);
     OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent);
 }
 
@@ -30,7 +30,7 @@ void EventManager::ResetManager() {
 // --- each frame
 
 void EventManager::OnUpdate() {
-    if (!_countdownActive || QuestManager::IsTutorialRunning()) return;
+    if (!_countdownActive || IsNewcomerLeftInPeace()) return;
     if (_timerCountdown > 0) {
         _timerCountdown -= Time::Delta();
         if (_timerCountdown <= 0) {
@@ -39,6 +39,12 @@ void EventManager::OnUpdate() {
         }
     }
     RollFirstReady();
+}
+
+bool EventManager::IsNewcomerLeftInPeace() const {
+    if (!QuestManager::HasInstance()) return false;
+    Ref<QuestManager> quests = QuestManager::Instance();
+    return quests->isInTutorial || (!beginsAfterQuest.empty() && !quests->IsQuestComplete(beginsAfterQuest));
 }
 
 void EventManager::FillStandby() {
@@ -75,7 +81,7 @@ bool EventManager::CanEventSetToStandby(size_t index, bool checkActiveByInterval
     if (!entry.eventEnable || (checkActiveByInterval && !entry.activeByInterval)) return false;
     bool isWaiting = std::ranges::find(standByEvent, index) != standByEvent.end();
     if (!canHaveDuplicateEvent && (isWaiting || IsRunning(entry.eventConfig._event))) return false;
-    return IsEventAvailable(entry);
+    return IsEventAvailable(entry) && (!entry.eventConfig._event || entry.eventConfig._event->IsAllowedNow());
 }
 
 bool EventManager::IsEventAvailable(const Entry& entry) const {
@@ -102,14 +108,18 @@ void EventManager::TryToExecuteEvent(const Ref<EventBaseClass>& event) {
 }
 
 void EventManager::ExecuteEvent(const Ref<EventBaseClass>& event) {
-    if (!event || !event->CanExecuteEvent() || IsRunning(event)) return;
+    if (event && event->CanExecuteEvent()) Begin(event);
+}
+
+void EventManager::Begin(const Ref<EventBaseClass>& event) {
+    if (IsRunning(event)) return;
     activeEvent.push_back(event);
     event->InitializeEvent();  // may end it at once
     onEventActive();
 }
 
 void EventManager::StartEvent(std::string eventID) {
-    if (Entry* entry = GetEvent(eventID)) ExecuteEvent(entry->eventConfig._event);
+    if (Entry* entry = GetEvent(eventID)) Begin(entry->eventConfig._event);
 }
 
 void EventManager::FinishEvent(const std::string& eventID) {

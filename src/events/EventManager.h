@@ -18,6 +18,7 @@ class EventManager : public SceneInstance<EventManager> {
     bool alwaysActive = true;            ///< runs without being switched on
     bool canHaveDuplicateEvent = false;  ///< may wait while it waits or runs already
     float eventRollInterval = 30;        ///< seconds between two looks at who may join the waiting list
+    std::string beginsAfterQuest;        ///< newcomers are left in peace until they completed it; may be empty
 
     Event<> onEventActive, onEventClear;
 
@@ -46,7 +47,7 @@ class EventManager : public SceneInstance<EventManager> {
     /// Enough customers were served: the event may join the waiting list.
     void TryToExecuteEvent(const Ref<EventBaseClass>& event);
     void ExecuteEvent(const Ref<EventBaseClass>& event);
-    /// For stories: now, whatever its chance and time.
+    /// For stories: now, whatever its chance, time and conditions.
     void StartEvent(std::string eventID);
     /// By the event itself, when it is over.
     void FinishEvent(const std::string& eventID);
@@ -70,6 +71,8 @@ class EventManager : public SceneInstance<EventManager> {
     bool CanEventSetToStandby(size_t index, bool checkActiveByInterval) const;
     bool IsEventAvailable(const Entry& entry) const;
     bool IsRunning(const Ref<EventBaseClass>& event) const;
+    bool IsNewcomerLeftInPeace() const;
+    void Begin(const Ref<EventBaseClass>& event);
     bool RollEvent(const Entry& entry) const;
 
     std::vector<size_t> standByEvent;  ///< indices of `events`, in the order they joined

@@ -116,7 +116,11 @@ void BaseObstacleNPC::DeadUpdate() {
     constexpr float kUnseen = 2.5f;  // seconds at the end
     deadTimer -= Time::Delta();
     if (deadTimer <= 0) return manager->DespawnNPC(object());
-    if (deadTimer > kUnseen || !npcModel || !npcModel->IsActiveSelf()) return;
+    if (deadTimer <= kUnseen) HideModel();
+}
+
+void BaseObstacleNPC::HideModel() {
+    if (!npcModel || !npcModel->IsActiveSelf()) return;
     if (despawnParticle) {
         if (particleDespawnPos) despawnParticle->object()->SetPosition(particleDespawnPos->Position());
         despawnParticle->Play();

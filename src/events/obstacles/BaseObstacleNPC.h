@@ -67,6 +67,7 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
 
     /// The state Dead: lies there for a while, then its event takes it away.
     struct State DeadState();
+    void HideModel();               ///< in a puff
     virtual void KnockedOut() {}    ///< what its kind adds
 
     simpleFSM<ObstacleNPCState> _fsm;

@@ -55,11 +55,13 @@ void StaffSatpam::OnUpdate() {
     if (_fsm.StateInitialized) _fsm.Update();
 }
 
+bool StaffSatpam::Hunts(const Ref<BaseObstacleNPC>& npc) const { return bool(npc.As<NPCThief>()); }
+
 std::vector<Ref<BaseObstacleNPC>> StaffSatpam::Targets() const {
     std::vector<Ref<BaseObstacleNPC>> found;
     for (const Ref<Collider>& inside : watchedArea->Inside()) {
-        Ref<NPCThief> thief = inside->Get<NPCThief>();
-        if (thief && thief->State() != ObstacleNPCState::Dead) found.push_back(thief);
+        Ref<BaseObstacleNPC> npc = inside->Get<BaseObstacleNPC>();
+        if (npc && Hunts(npc) && npc->State() != ObstacleNPCState::Dead) found.push_back(npc);
     }
     return found;
 }

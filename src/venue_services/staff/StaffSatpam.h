@@ -29,6 +29,7 @@ class StaffSatpam : public LanoraStaffBaseClass {
     void BecomeInactive() override { _fsm.ChangeState(StaffSatpamStateEnum::IdleInactive); }
     bool IsInactive() const override { return State() == StaffSatpamStateEnum::IdleInactive; }
     void LookForWork() override;
+    virtual bool Hunts(const Ref<BaseObstacleNPC>& npc) const;
 
   private:
     std::vector<Ref<BaseObstacleNPC>> Targets() const;  ///< in the area, in the order of their coming

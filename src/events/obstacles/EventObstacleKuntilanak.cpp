@@ -1,0 +1,42 @@
+#include "events/obstacles/EventObstacleKuntilanak.h"
+
+#include "events/EventManager.h"
+#include "events/obstacles/NPCGhost.h"
+#include "venue/LanoraManager.h"
+#include "venue/customers/CustomerScript.h"
+#include "venue/stations/LanoraTableScript.h"
+#include "venue/stations/PCPartEnums.h"
+#include "venue_services/RatingManager.h"
+
+DESCRIBE(EventObstacleKuntilanak) {
+    FIELDS(requiredServedCustomer);
+}
+
+void EventObstacleKuntilanak::OnStarted() {
+    LanoraManager::Instance()->OnBillingAccepted.Add(this, &EventObstacleKuntilanak::AddCustomerCount);
+}
+
+void EventObstacleKuntilanak::AddCustomerCount(Ref<CustomerScript>) {
+    ++_customerServedCount;
+    if (CanExecuteEvent()) EventManager::Instance()->TryToExecuteEvent(Ref<EventBaseClass>(this));
+}
+
+void EventObstacleKuntilanak::InitializeEvent() {
+    constexpr int kNormalTheme = int(PCPartThemeEnum::Normal);
+    _customerServedCount = 0;
+    targetTable = LanoraManager::Instance()->GetUsedPCTable(kNormalTheme, true);
+    if (!targetTable) return EventCleared();
+    Destination = Ref<Object>(targetTable->object());
+    EventObstacleGhost::InitializeEvent();
+}
+
+/// The customer may have left, or somebody took the station away.
+bool EventObstacleKuntilanak::HasReason() const { return targetTable && targetTable->Customer(); }
+
+void EventObstacleKuntilanak::ActionDone(NPCGhost& ghost) {
+    constexpr int kScaredRun = 1;
+    Ref<CustomerScript> victim = targetTable->Customer();
+    ghost.Vanish();
+    victim->SetCustomerScared();
+    victim->BikinExit(RatingManager::Instance()->xpReductionCustomerDitakutinHantu, true, false, kScaredRun);
+}

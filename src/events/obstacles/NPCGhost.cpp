@@ -1,0 +1,118 @@
+#include "events/obstacles/NPCGhost.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/physics/Collider.h"
+#include "events/obstacles/EventObstacleGhost.h"
+#include "events/obstacles/NPCObstacleAnimationController.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(NPCGhost) {
+    FIELDS(moveType, actionClip, actionDuration, actionNotice, questBefore, quest, voice, aura, hauntedArea);
+}
+
+EventObstacleGhost& NPCGhost::Sender() const { return *manager.As<EventObstacleGhost>(); }
+
+void NPCGhost::SpawnNPC() {
+    BaseObstacleNPC::SpawnNPC();
+    if (!actionClip.empty()) actionDuration = animator->GetAnimationDuration(actionClip);
+    _fsm.Initialize({{ObstacleNPCState::WalkToDestination, {nullptr, [this] { WalkToDestinationUpdate(); }}},
+                     {ObstacleNPCState::DoingAction, {[this] { DoingActionEnter(); }, [this] { DoingActionUpdate(); }}},
+                     {ObstacleNPCState::Idle, {}},
+                     {ObstacleNPCState::WalkToSpawn, {nullptr, [this] { WalkToSpawnUpdate(); }}},
+                     {ObstacleNPCState::Despawning, {nullptr, [this] { DespawningUpdate(); }}},
+                     {ObstacleNPCState::Dead, DeadState()}});
+    SetDestinationToTarget(_spawnDestination, moveType);
+    _fsm.ChangeState(ObstacleNPCState::WalkToDestination);
+}
+
+void NPCGhost::WalkToDestinationUpdate() {
+    if (!Sender().HasReason()) return Vanish();
+    if (!HasReachedTarget()) return;
+    StopMoving();
+    _fsm.ChangeState(ObstacleNPCState::DoingAction);
+}
+
+void NPCGhost::DoingActionEnter() {
+    constexpr float kFaces = 0.3f;  // metres; on the very spot it stands as the spot does
+    if (IsOnGroundWithin(kFaces)) {
+        object()->SetRotation(target->Rotation());
+    } else {
+        Vec3 at = target->Position();
+        object()->LookAt({at.x, object()->Position().y, at.z});
+    }
+    if (!actionNotice.empty()) PopupTextManager::Instance()->topPopup->AddNotify(actionNotice);
+    animator->PlayIdleAnim();
+    animator->PlayDoingAction(true);
+    if (voice) voice->Play();
+}
+
+void NPCGhost::DoingActionUpdate() {
+    if (!Sender().HasReason()) return Vanish();
+    if (_fsm.StateElapseTime < actionDuration) return;
+    EndAction();
+    Sender().ActionDone(*this);
+}
+
+void NPCGhost::EndAction() {
+    animator->PlayDoingAction(false);
+    if (voice) voice->Stop();
+}
+
+// --- afterwards
+
+void NPCGhost::Vanish() {
+    EndAction();
+    StopMoving();
+    if (hitBoxCollider) hitBoxCollider->SetEnabled(false);
+    if (aura) aura->SetActive(false);
+    HideModel();
+    manager->EventCleared();
+    _fsm.ChangeState(ObstacleNPCState::Despawning);
+}
+
+void NPCGhost::DespawningUpdate() {
+    constexpr float kPuff = 2;  // seconds
+    if (_fsm.StateElapseTime >= kPuff) manager->DespawnNPC(object());
+}
+
+void NPCGhost::Haunt() {
+    if (hauntedArea) hauntedArea->SetActive(true);
+    _fsm.ChangeState(ObstacleNPCState::Idle);
+}
+
+void NPCGhost::Flee() {
+    constexpr float kFlees = 4;
+    ReturnToSpawn(true);
+    animator->PlayMovingAnim(kFlees);
+}
+
+void NPCGhost::WalkToSpawnUpdate() {
+    if (!HasReachedTarget()) return;
+    StopMoving();
+    manager->EventComplete();
+    manager->DespawnNPC(object());
+}
+
+// --- driven out
+
+void NPCGhost::OnPunch() {
+    if (State() != ObstacleNPCState::Dead && State() != ObstacleNPCState::Despawning) _fsm.ChangeState(ObstacleNPCState::Dead);
+}
+
+/// Only the staff do damage.
+void NPCGhost::OnZeroHP() {
+    if (State() == ObstacleNPCState::Dead || State() == ObstacleNPCState::Despawning) return;
+    Sender().CaughtByStaff();
+    OnPunch();
+}
+
+void NPCGhost::KnockedOut() {
+    if (voice) voice->Stop();
+    if (aura) aura->SetActive(false);
+    if (hauntedArea) hauntedArea->SetActive(false);
+    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn(questBefore, quest);
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UsirHantu, 1);
+    manager->EventComplete();
+}
