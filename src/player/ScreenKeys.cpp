@@ -8,6 +8,7 @@
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
+#include "world/achievements/UIAchievementScript.h"
 
 DESCRIBE(ScreenKeys) {}
 
@@ -18,6 +19,12 @@ static bool IsSomethingInFront() {
     Ref<UIUtilityManager> front = UIUtilityManager::Instance();
     auto shows = [](const Ref<OpenClosePopUp>& window) { return window && window->object()->IsActive(); };
     return front->IsLoaderShown() || shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
+}
+
+/// On the tablet.
+static void OpenAchievements(const Ref<GameUIScreensManager>& screens) {
+    screens->OpenTablet(true);
+    if (screens->IsScreenOpen()) screens->object()->GetInChildren<UIAchievementScript>(true)->OpenMenu();
 }
 
 void ScreenKeys::OnEnabled() {
@@ -51,6 +58,7 @@ void ScreenKeys::OnUpdate() {
         {keys->tabletAction, [&] { screens->OpenTablet(false); }},
         {keys->toolWheelAction, [&] { screens->OpenToolsWheelScreen(); }},
         {keys->tutorialCollectionAction, [&] { screens->OpenTutorialCollectionScreen(); }},
+        {keys->achievementAction, [&] { OpenAchievements(screens); }},
     };
     for (const Key& key : all) {
         if (!key.action || !key.action->WasPressed()) continue;

@@ -8,6 +8,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
+#include "world/achievements/UIAchievementScript.h"
 
 class TextFitTest : public TestWorld {
   protected:
@@ -40,6 +41,7 @@ TEST_F(TextFitTest, InTheGame) {
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Frame(5);
     screens->OpenTablet(true);  // the operator's screen takes the size of what it is shown on
+    screens->object()->GetInChildren<UIAchievementScript>(true)->OpenMenu();  // makes its cards
     Frame(30);
     Check(screens->object());
     Check(UIUtilityManager::Instance()->object());

@@ -29,15 +29,17 @@ ENUM(AchievementGroup, NONE = 0, BuyItem = 1, Billing = 3, FoodDrink = 5, Custom
      Rating7, Rating8, Rating9, Rating10, Chapter1, Chapter2, Chapter3, Chapter4, Fishing, EasterEggBruntel,
      EasterEggBeggar, Chapter5, EasterEggLubang, EasterEggAyam, EasterEggDeveloperRoom);
 
-class AchievementData : public DataAsset {
-    DATA_ASSET(AchievementData, DataAsset);
-
-  public:
+struct AchievementData {
+    RECORD(AchievementData);
     AchievementID achievementID = AchievementID::NONE;
     AchievementGroup group = AchievementGroup::NONE;
+    Asset<Sprite> icon;  ///< of the group, when it is the first there
     int achievementMax = 1;
     std::vector<RewardData> rewards;
     bool isHidden = false;
     bool showHiddenWhenComplete = false;
     bool hideProgress = false;  ///< shown as done or not done
+
+    /// The key of what the player has to do, the same for all steps of a kind. That of the title is the id's name.
+    std::string AchievementDescriptionID() const;
 };

@@ -11,11 +11,16 @@ class AchievementManager : public Singleton<AchievementManager> {
     COMPONENT(AchievementManager, Singleton);
 
   public:
-    std::vector<Asset<AchievementData>> listAchievementData;  ///< in the order of the screen
+    std::vector<AchievementData> listAchievementData;  ///< in the order of the screen
 
     /// Of every achievement of the group that isn't complete. The caller sees to the save.
     void AddAchievementProgress(AchievementGroup group, int counter);
     int GetCurrAchievementProgress(const std::string& id) const;  ///< 0 when unknown
+
+    bool IsComplete(const AchievementData& achievement) const;
+    bool IsClaimed(const AchievementData& achievement) const;
+    /// Gives the rewards and saves. Once, and only for a complete one.
+    bool Claim(const AchievementData& achievement);
 
     /// The start-up push; counts once in a run.
     void Load(const std::vector<SaveAchievementData>& data);
@@ -27,6 +32,7 @@ class AchievementManager : public Singleton<AchievementManager> {
 
   private:
     SaveAchievementData* Find(const std::string& id);
+    const SaveAchievementData* Find(const std::string& id) const;
     void ForgetLoad() { _isLoad = false; }
 
     std::vector<SaveAchievementData> saveAchievementData;
