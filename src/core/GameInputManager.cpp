@@ -32,6 +32,13 @@ void GameInputManager::SetIsInDialogueCutscene(bool v) {
     if (v) OnStartDialogueCutscene();
 }
 
+void GameInputManager::OnDestroyed() {
+    if (isInDialogueCutscene && PlayerScript::HasInstance() && PopupTextManager::HasInstance() &&
+        GameUIScreensManager::HasInstance()) {
+        SetIsInDialogueCutscene(false);
+    }
+}
+
 void GameInputManager::SetIsInUIPanel(bool v) {
     isInUIPanel = v;
     PlayerScript::Instance()->SetCursor(v);

@@ -44,4 +44,8 @@ class GameInputManager : public SceneInstance<GameInputManager> {
     void SetIsHUDDisabled(bool v);
     void SetIsTopRightBtnsDisabled(bool v);
     void SetIsInMotor(bool v);
+
+  protected:
+    /// The scene ended in the middle of a talk: the player and the screens live on, and are free again.
+    void OnDestroyed() override;
 };

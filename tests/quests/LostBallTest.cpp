@@ -2,11 +2,13 @@
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "quests/npc/NPCDailyReward.h"
 #include "quests/npc/NPCRepeatableDialogScript.h"
 #include "quests/npc/OnTriggerEnterNPCQuest.h"
+#include "ui/dialogue/DialogueSceneInstance.h"
 #include "venue/VenueWorld.h"
 
 namespace {
@@ -47,6 +49,17 @@ TEST_F(LostBallTest, TheBallComesHomeOnce) {
     SaveAndComeBack();
     EXPECT_TRUE(Find("Ball at home")->IsActive() && Find("Nek Wati")->IsActive());
     EXPECT_FALSE(Wati("Talk")->IsActive() || Wati("Sign")->IsActive());
+}
+
+TEST_F(LostBallTest, WhoLeavesInTheMiddleIsFreeAgain) {
+    Wati("Talk")->Get<OnTriggerEnterNPCQuest>()->Execute();
+    Run(2);
+    ASSERT_TRUE(DialogueSceneInstance::Instance()->IsDialogueActive());
+    EXPECT_FALSE(PlayerScript::Instance()->mainPlayerHand->IsActive());
+    EnterTown();
+    EXPECT_FALSE(DialogueSceneInstance::Instance()->IsDialogueActive());
+    EXPECT_TRUE(PlayerScript::Instance()->mainPlayerHand->IsActive());
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
 
 TEST_F(LostBallTest, TheNeighboursTalkEveryDayAndFeedThePlayerOnce) {

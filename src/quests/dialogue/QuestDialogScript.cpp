@@ -128,9 +128,7 @@ void QuestDialogScript::SetupBeginCutscene() {
         Ref<PlayerScript> player = PlayerScript::Instance();
         if (player->playerInteractScript) player->playerInteractScript->ClearAllTriggerEvents();
         MovePlayer(currentCutscene_->playerCutscenePos);
-        player->SetPlayerHandVisible(false);
-        player->SetDialogueCam(true);
-        MuteFootsteps(true);
+        ShowToPlayer(true);
     }
     for (const MultiNPCCutscenePos& each : currentCutscene_->NPCPositions) {
         if (each.NPC) {
@@ -237,6 +235,19 @@ void QuestDialogScript::StopTimer() { Tween::Cancel(std::exchange(timer_, -1)); 
 
 // --- the end
 
+void QuestDialogScript::ShowToPlayer(bool isCutscene) {
+    Ref<PlayerScript> player = PlayerScript::Instance();
+    player->SetPlayerHandVisible(!isCutscene);
+    player->SetDialogueCam(isCutscene);
+    MuteFootsteps(isCutscene);
+}
+
+void QuestDialogScript::OnDestroyed() {
+    if (!currentCutscene_) return;
+    if (DialogueSceneInstance::HasInstance()) DialogueSceneInstance::Instance()->NextDialogue();
+    if (PlayerScript::HasInstance()) ShowToPlayer(false);
+}
+
 void QuestDialogScript::FinishedMultiNPCCutsceneDialogues() {
     const MultiNPCCutsceneStuff* cutscene = std::exchange(currentCutscene_, nullptr);
     const auto& lines = cutscene->dialogues;
@@ -266,9 +277,7 @@ void QuestDialogScript::SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, 
     GameInputManager::Instance()->SetIsInDialogueCutscene(false);
     if (PlayerScript::HasInstance()) {
         MovePlayer(cutscene.playerDonePos);
-        PlayerScript::Instance()->SetPlayerHandVisible(true);
-        PlayerScript::Instance()->SetDialogueCam(false);
-        MuteFootsteps(false);
+        ShowToPlayer(false);
     }
     const auto& starting = startingQuestMultiNPCCutscenes;
     bool isStart = !starting.empty() && &cutscene >= &starting.front() && &cutscene <= &starting.back();

@@ -38,6 +38,7 @@ class QuestDialogScript : public Component, public DialogueRunner {
 
   protected:
     void OnCreated() override;
+    void OnDestroyed() override;  ///< the scene ended in the middle: the player and the box live on
 
   private:
     using Cutscenes = std::vector<MultiNPCCutsceneStuff>;
@@ -53,6 +54,7 @@ class QuestDialogScript : public Component, public DialogueRunner {
     void SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, const MultiNPCCutsceneDialogue* lastLine,
                           std::function<void()> onFinish);
     void StopTimer();
+    static void ShowToPlayer(bool isCutscene);
 
     const MultiNPCCutsceneStuff* currentCutscene_ = nullptr;  ///< in one of its own lists
     std::string currentCutsceneQuestIDToComplete;
