@@ -57,21 +57,17 @@ void RatingManager::InitializeAwake() {
     }
     currRatingLevel = float(ratingLevels.front().level);
     currXPRequired = ratingLevels.front().requiredXPThisLevel;
+    CalculateCurrMaxXP();
     if (OfflineDataManager::HasInstance()) {
         OfflineDataManager::Instance()->onProgressReplaced.Add(this, [this] { hasLoaded = false; });
     }
 }
 
+/// The last level stays one point short of its end.
 void RatingManager::CalculateCurrMaxXP() {
-    maxXPLimit = 0;
-    int level = 1;
+    maxXPLimit = -1;
     for (int i = 0; i < std::min(maxLevel, int(ratingLevels.size())); ++i) {
-        if (ratingLevels[size_t(i)].level > level) continue;
         maxXPLimit += float(ratingLevels[size_t(i)].requiredXPThisLevel);
-        if (++level > int(ratingLevels.size())) {
-            maxXPLimit -= 1;
-            break;
-        }
     }
 }
 
@@ -102,7 +98,6 @@ void RatingManager::CalculateCurrLevel(bool isCalledOnLoad) {
 void RatingManager::LoadLevel(float totalExp) {
     if (hasLoaded) return;
     hasLoaded = true;
-    CalculateCurrMaxXP();
     totalXP = std::min(maxXPLimit, totalExp);
     CalculateCurrLevel(true);
     OnXPChanged(currXPThisLevel);
@@ -116,11 +111,7 @@ void RatingManager::CustomerSelesaiAddXP(const Ref<LanoraTableScript>& setup, bo
 
 void RatingManager::AddXP(float xpToAdd, bool doubleXP) {
     if (doubleXP) xpToAdd *= 2;
-    // The last level stays one point short of its end.
-    if (currRatingLevel >= float(std::min(maxLevel, ratingLevels.back().level))) {
-        xpToAdd = std::min(xpToAdd, float(currXPRequired) - currXPThisLevel - 1);
-    }
-    xpToAdd = Rounded(xpToAdd);
+    xpToAdd = Rounded(std::min(xpToAdd, maxXPLimit - totalXP));
     if (xpToAdd <= 0) return;
     totalXP += xpToAdd;
     currXPThisLevel += xpToAdd;
