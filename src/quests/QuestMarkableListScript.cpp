@@ -3,8 +3,10 @@
 DESCRIBE(QuestMarkableScript) {
     FIELDS(markableIDEnum);
 }
-DESCRIBE(QuestMarkableListScript) {
-    FIELDS(markableTargetsList);
+DESCRIBE(QuestMarkableListScript) {}
+
+void QuestMarkableScript::OnCreated() {
+    QuestMarkableListScript::Instance()->markableTargetsList.push_back(Ref<QuestMarkableScript>(this));
 }
 
 Ref<Object> QuestMarkableListScript::GetMarkablePos(QuestMarkableIDEnum e) const {

@@ -39,10 +39,10 @@ DESCRIBE(GameUIScreensManager::ToolHUDContainer) {
     FIELDS(toolType, hudPanel);
 }
 DESCRIBE(GameUIScreensManager) {
-    FIELDS(pausePanel, inventoryScreen, settingsScreen, questLogScreen, mapScreen, controlSetupMenu, uiWardrobe, photoModeScreen,
-           toolsWheelScreen, toolsUpgradeUIScreen, atmScreen, pcOpScreen, tabletScreen, onlineDeliveryScreen,
-           motorcycleScreen, motorGarasiScreen, lootboxScreen, claimRewardScreen, _UIOPScreen, _containerPC, _containerTablet,
-           tutorialUIBlocker);
+    FIELDS(pausePanel, inventoryScreen, settingsScreen, questLogScreen, mapScreen, controlSetupMenu, uiWardrobe,
+           photoModeScreen, toolsWheelScreen, toolsUpgradeUIScreen, atmScreen, pcOpScreen, tabletScreen,
+           onlineDeliveryScreen, motorcycleScreen, motorGarasiScreen, lootboxScreen, claimRewardScreen, _UIOPScreen,
+           _containerPC, _containerTablet, tutorialUIBlocker);
     FIELDS(hudPanel, hotbar, mobileControls, topRightButtons, statDisplayHUD, onFootHUD, onMotorHUD, motorcycleHudPanel,
            markedQuestHUD, bossHealthHUD, moneyDisplayHUD,
            hudCurrencyDisplay, hotbarItemNameText, playerBuffUIManager, toolHUDPanels, listControlButtonEntry,
@@ -53,12 +53,12 @@ DESCRIBE(GameUIScreensManager) {
            secondaryInteractablePickableDefaultSprite, pcHintPlace, pcHintRotate90, pcHintThrow, pcHintMouse2,
            pcHintMouse1Text, pcHintMouse2Text, defaultMouse1HintStringID, defaultMouse2HintStringID, OnPaused,
            OnUnpaused);
-    OPERATIONS(CloseCurrOpenedScreen, OpenPauseScreen, OpenInventoryScreen, OpenQuestLogScreen, OpenMapScreen, OpenToolsWheelScreen,
-               OpenPhotoMode, OpenTutorialCollectionScreen, OpenTablet, OpenPcOpScreen, OpenSettingsScreen,
-               OpenWardrobeScreen, OpenAtmScreen, OpenDeliveryScreen, OpenMotorScreen, OpenMotorGarasiScreen,
-               OpenRaceSelecMotorScreen, OpenToolsUpgradeScreen,
-               OpenCustomizeControlMenu, CloseTablet, MainMenu, ManualSaveBtn,
-               OnClickSecretBtnSkipTutorial, OnClickOKSkipTutorial, OnClickOKSkipAllQuests, SetHotbar, SetStatDisplayHUD);
+    OPERATIONS(CloseCurrOpenedScreen, OpenPauseScreen, OpenInventoryScreen, OpenQuestLogScreen, OpenMapScreen,
+               OpenToolsWheelScreen, OpenPhotoMode, OpenTutorialCollectionScreen, OpenTablet, OpenPcOpScreen,
+               OpenSettingsScreen, OpenWardrobeScreen, OpenAtmScreen, OpenDeliveryScreen, OpenMotorScreen,
+               OpenMotorGarasiScreen, OpenRaceSelecMotorScreen, OpenToolsUpgradeScreen, OpenCustomizeControlMenu,
+               CloseTablet, MainMenu, ManualSaveBtn, OnClickSecretBtnSkipTutorial, OnClickOKSkipTutorial,
+               OnClickOKSkipAllQuests, SetHotbar, SetStatDisplayHUD);
 }
 
 static constexpr const char* kFinishTutorialFirst = "finish-tutorial-first";

@@ -11,8 +11,8 @@
 #include "quests/QuestNPC.h"
 
 DESCRIBE(MapMarkerPathAgentScript) {
-    FIELDS(nmAgent, particleParent, continousSetDestinationDelay, restartFromPlayerDelay, restartInFrontOfPlayerDistance,
-           restartInFrontOfPlayerMinDistance, minDistToTargetToShowMarker);
+    FIELDS(nmAgent, particleParent, movingTrail, laidTrail, continousSetDestinationDelay, restartFromPlayerDelay,
+           restartInFrontOfPlayerDistance, restartInFrontOfPlayerMinDistance, minDistToTargetToShowMarker);
 }
 
 static Ref<Object> Walker() { return Ref<Object>(PlayerScript::Instance()->playerMovementScript->object()); }
@@ -57,10 +57,13 @@ void MapMarkerPathAgentScript::StartShowingDirection(Ref<Object> transform, bool
 
 void MapMarkerPathAgentScript::Begin(Vec3 to, bool isMoving) {
     object()->SetActive(true);
-    nmAgent->SetEnabled(true);
     isTargetMoving = isMoving;
     timer = 0;
     SetParticles(false);
+    for (const Ref<ParticleEmitter>& particles : particleParent->GetAllInChildren<ParticleEmitter>(true)) {
+        particles->effect = isMoving ? movingTrail : laidTrail;
+        particles->Clear();
+    }
     WarpToPlayer();
     SetDestination(to);
     DecideTrail();
@@ -94,6 +97,7 @@ void MapMarkerPathAgentScript::WarpToPlayer() {
         ahead = std::max(Length({way.x, 0, way.z}) - restartInFrontOfPlayerMinDistance, 0.f);
     }
     Vec3 feet = player->Position();
+    nmAgent->SetEnabled(true);
     if (!nmAgent->Warp(feet + player->Forward() * ahead)) nmAgent->Warp(feet);
 }
 
@@ -116,6 +120,10 @@ bool MapMarkerPathAgentScript::IsTrailShown() const {
 }
 
 void MapMarkerPathAgentScript::OnUpdate() {
+    if (nmAgent->HasArrived()) {
+        nmAgent->SetEnabled(false);  // people would go round somebody who stands there
+        if (!isTargetMoving) SetParticles(false);
+    }
     timer += Time::Delta();
     if (timer < restartFromPlayerDelay) return;
     timer = 0;

@@ -8,6 +8,7 @@
 
 namespace engine {
 class NavAgent;
+class ParticleEffect;
 class ParticleEmitter;
 }  // namespace engine
 struct QuestNPC;
@@ -19,6 +20,8 @@ class MapMarkerPathAgentScript : public Component {
   public:
     Ref<NavAgent> nmAgent;
     Ref<Object> particleParent;                      ///< holds the emitters
+    Asset<ParticleEffect> movingTrail;               ///< short-lived, since it begins anew all the time
+    Asset<ParticleEffect> laidTrail;                 ///< laid once: it stays until the player has gone along it
     float continousSetDestinationDelay = 0.5f;       ///< seconds
     float restartFromPlayerDelay = 4;                ///< seconds after which a trail begins at the player again
     float restartInFrontOfPlayerDistance = 3;        ///< metres

@@ -77,7 +77,8 @@ void MapPicture::Take() {
     }
     camera->SetTarget(nullptr);
     Picture drawn = target->Read();
-    texture = drawn.IsEmpty() ? nullptr : Texture::Create(std::move(drawn));  // a plain picture also looks calm when small
+    // A plain picture looks calm when it is shown small, too.
+    texture = drawn.IsEmpty() ? nullptr : Texture::Create(std::move(drawn));
 }
 
 const std::shared_ptr<Texture>& MapPicture::Get() {

@@ -22,7 +22,8 @@ static void StorePoint(Vec3 point, const std::string& scene) {
 }
 
 static void StopGuide() {
-    if (Ref<MapMarkerPathAgentScript> guide = MapStuffSceneInstance::Instance()->markerAgent) guide->StopShowingDirection();
+    Ref<MapMarkerPathAgentScript> guide = MapStuffSceneInstance::Instance()->markerAgent;
+    if (guide) guide->StopShowingDirection();
 }
 
 /// Where to show the marked point: at itself, or at the way to the scene in which it lies.

@@ -63,7 +63,8 @@ void MapView::Put(const Ref<Object>& pin, std::optional<Vec2> at) const {
 
 /// The screens outlive the scene, so each new one brings its own places.
 void MapView::MakePins() {
-    Ref<MarkablePlaceListScript> list = MarkablePlaceListScript::HasInstance() ? MarkablePlaceListScript::Instance() : nullptr;
+    Ref<MarkablePlaceListScript> list;
+    if (MarkablePlaceListScript::HasInstance()) list = MarkablePlaceListScript::Instance();
     if (list == shown_) return;
     shown_ = list;
     for (const auto& [place, pin] : pins_) pin->Destroy();
@@ -72,7 +73,11 @@ void MapView::MakePins() {
     for (const Ref<MarkablePlaceScript>& place : list->markableTargetsList) {
         Ref<Object> pin = TheWorld().Copy(placePin, places);
         pin->Find("Icon")->Get<Image>()->sprite = place->icon;
-        if (Ref<Object> label = pin->Find("Label")) label->Get<UITextLanguage>()->SetStringID(place->nameStringID);
+        if (Ref<Object> label = pin->Find("Label")) {
+            label->Get<UITextLanguage>()->SetStringID(place->nameStringID);
+            Rect& frame = Rect::Of(*label);
+            if (place->nameAbove) frame.SetAnchoredPosition(-frame.AnchoredPosition());
+        }
         pins_.push_back({place, pin});
     }
 }

@@ -1,7 +1,7 @@
 #include "world/map/MarkablePlaceListScript.h"
 
 DESCRIBE(MarkablePlaceScript) {
-    FIELDS(markablePlaceIDEnum, icon, nameStringID);
+    FIELDS(markablePlaceIDEnum, icon, nameStringID, nameAbove);
 }
 DESCRIBE(MarkablePlaceListScript) {
     FIELDS(markableTargetsList);

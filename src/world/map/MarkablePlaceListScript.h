@@ -13,6 +13,7 @@ class MarkablePlaceScript : public Component {
     MarkablePlaceEnum markablePlaceIDEnum = MarkablePlaceEnum::NotMarkable;  ///< for items that can be had here
     Asset<Sprite> icon;
     TextKey nameStringID;
+    bool nameAbove = false;  ///< the icon, where a neighbour needs the room below
 };
 
 class MarkablePlaceListScript : public SceneInstance<MarkablePlaceListScript> {
