@@ -219,6 +219,22 @@ TEST_F(ThiefTest, WhoGetsAwayKeepsTheLoot) {
     EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
 }
 
+TEST_F(ThiefTest, ANinjaIsSeenOnlyWhileHeSteals) {
+    thief->Punched(false);
+    ASSERT_TRUE(RunUntil([&] { return !thief; }, 12));
+    EventManager::Instance()->StartEvent("obstacle-ninja-thief");
+    thief = world().FindFirst<NPCThief>();
+    ASSERT_TRUE(thief);
+    EXPECT_FALSE(thief->npcModel->IsActive());
+    EXPECT_FALSE(thief->hitBoxCollider->IsEnabled());
+    ASSERT_TRUE(RunUntil([&] { return thief->State() == ObstacleNPCState::StealingItem; }, 60));
+    EXPECT_TRUE(thief->npcModel->IsActive());
+    EXPECT_TRUE(thief->hitBoxCollider->IsEnabled());
+    ASSERT_TRUE(Steals());
+    thief->Punched(false);
+    EXPECT_TRUE(loot->IsChildOf(Find("Placed Things").Get()));
+}
+
 TEST_F(ThiefTest, ABlowMakesHimDropIt) {
     ASSERT_TRUE(Steals());
     Run(1);

@@ -7,10 +7,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
 #include "events/obstacles/NPCObstacleAnimationController.h"
+#include "quests/QuestManager.h"
+#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(BaseObstacleNPC) {
-    FIELDS(walkSpeed, runSpeed, minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, nmAgent, animator, npcModel,
-           healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController);
+    FIELDS(walkSpeed, runSpeed, minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, questBefore, quest,
+           achievement, nmAgent, animator, npcModel, healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController);
 }
 
 Ref<BaseObstacleNPC> BaseObstacleNPC::Spawn(EventBaseClass& event, const Ref<Object>& spawnPoint,
@@ -109,6 +111,8 @@ void BaseObstacleNPC::DeadEnter() {
     animator->SetBlendShapeEyeClosed(true);
     if (hitBoxCollider) hitBoxCollider->SetEnabled(false);
     if (ragdollController) ragdollController->SetRagdoll(true);
+    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn(questBefore, quest);
+    if (achievement != AchievementGroup::NONE) AchievementManager::Instance()->AddAchievementProgress(achievement, 1);
     KnockedOut();
 }
 

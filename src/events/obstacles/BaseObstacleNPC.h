@@ -18,6 +18,7 @@ class ParticleEmitter;
 class EnemyHealthDisplay;
 class NPCObstacleAnimationController;
 class RagdollController;
+enum class AchievementGroup : int;
 
 ENUM(ObstacleNPCState, Spawning = 0, Despawning = 1, Idle = 2, WalkToDestination = 3, WalkToSpawn = 4, WalkToTarget = 5,
      AnnoyCustomer = 6, PlantingBomb = 7, StealingItem = 8, ScaringCustomer = 9, DoingAction = 10, Dead = 11);
@@ -32,6 +33,8 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     Asset<EnemyStatConfiguration> npcStat; ///< without one any damage is enough
     bool oneHitKill = false;
     SoundName hurtSound;                   ///< when it is knocked out
+    std::string questBefore, quest;        ///< that gets on with the quest, once the one before was claimed
+    AchievementGroup achievement{};        ///< and counts for this one
 
     // --- its parts; only the first two must be there
     Ref<NavAgent> nmAgent;

@@ -4,12 +4,10 @@
 #include "engine/physics/Collider.h"
 #include "events/obstacles/EventObstacleGhost.h"
 #include "events/obstacles/NPCObstacleAnimationController.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
-#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(NPCGhost) {
-    FIELDS(moveType, actionClip, actionDuration, actionNotice, questBefore, quest, voice, aura, hauntedArea);
+    FIELDS(moveType, actionClip, actionDuration, actionNotice, voice, aura, hauntedArea);
 }
 
 EventObstacleGhost& NPCGhost::Sender() const { return *manager.As<EventObstacleGhost>(); }
@@ -112,7 +110,5 @@ void NPCGhost::KnockedOut() {
     if (voice) voice->Stop();
     if (aura) aura->SetActive(false);
     if (hauntedArea) hauntedArea->SetActive(false);
-    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn(questBefore, quest);
-    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UsirHantu, 1);
     manager->EventComplete();
 }

@@ -19,7 +19,6 @@ class NPCGhost : public BaseObstacleNPC {
     std::string actionClip;         ///< what it does there takes as long as this motion ...
     float actionDuration = 0;       ///< ... or, without one, so many seconds
     TextKey actionNotice;           ///< told when it begins; may be empty
-    std::string questBefore, quest; ///< whoever knocks it out gets on with the quest, once the one before was claimed
 
     // --- its parts, which may all be absent
     Ref<AudioSource> voice;         ///< while it does it

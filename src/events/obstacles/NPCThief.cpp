@@ -10,9 +10,7 @@
 #include "interaction/PlacedObjectStorage.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
-#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(NPCThief) {
     FIELDS(scanningRadius, minDistanceToScan, maxItemToScan, objectDetachForce, stolenItemRoot);
@@ -58,10 +56,13 @@ void NPCThief::ChooseItemToSteal() {
     _targetStealedItem = _scannedItem[chosen];
     _scannedItem.erase(_scannedItem.begin() + long(chosen));
     _targetStealedItem->onItemPickedUp.Add(this, &NPCThief::OnItemPickedUp);
-    PopupTextManager::Instance()->topPopup->AddNotify("popup-item-steal");
+    ItemChosen();
     SetDestinationToTarget(Ref<Object>(_targetStealedItem->object()), kWalks);
     _fsm.ChangeState(ObstacleNPCState::WalkToTarget);
 }
+
+void NPCThief::ItemChosen() { Warn(); }
+void NPCThief::Warn() { PopupTextManager::Instance()->topPopup->AddNotify("popup-item-steal"); }
 
 void NPCThief::OnItemPickedUp() {
     _targetStealedItem->onItemPickedUp.Remove(this, &NPCThief::OnItemPickedUp);
@@ -70,7 +71,10 @@ void NPCThief::OnItemPickedUp() {
 
 void NPCThief::WalkToTargetUpdate() {
     if (!_targetStealedItem) return ChooseItemToSteal();
-    if (!HasReachedTarget()) return;
+    if (HasReachedTarget()) ReachedItem();
+}
+
+void NPCThief::ReachedItem() {
     StealItem();
     Leave(true);
 }
@@ -113,8 +117,6 @@ void NPCThief::KnockedOut() {
     } else if (_targetStealedItem) {
         _targetStealedItem->onItemPickedUp.Remove(this, &NPCThief::OnItemPickedUp);
     }
-    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("lelak-3", "lelak-4");
-    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UsirPencuri, 1);
     manager->EventComplete();
 }
 

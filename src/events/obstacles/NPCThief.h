@@ -22,19 +22,25 @@ class NPCThief : public BaseObstacleNPC {
     void OnZeroHP() override;
     void KnockedOut() override;
 
+    // --- each thief has his ways
+    virtual void ItemChosen();
+    virtual void ReachedItem();
+
+    void Warn();
+    void ChooseItemToSteal();
+    void StealItem();
+    void Leave(bool isRunning);
+    Ref<PickablesScript> _targetStealedItem;
+
   private:
     void WalkToDestinationUpdate();
     void WalkToTargetUpdate();
     void WalkToSpawnUpdate();
 
     void Scan();
-    void ChooseItemToSteal();
     void OnItemPickedUp();        ///< the player was quicker
-    void StealItem();
     void LetGoItem();
-    void Leave(bool isRunning);
 
     std::vector<Ref<PickablesScript>> _scannedItem;
-    Ref<PickablesScript> _targetStealedItem;
     bool _isItemStolen = false;
 };
