@@ -1,8 +1,9 @@
-// Ghosts in the venue, in the real town.
+// Ghosts in the venue, and a kid as bad as they, in the real town.
 #include "core/LevelXPManager.h"
 #include "events/EventManager.h"
 #include "events/obstacles/EventObstacleGenderuwo.h"
 #include "events/obstacles/EventObstaclePocong.h"
+#include "events/obstacles/NPCBocilKematian.h"
 #include "events/obstacles/NPCGhost.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
@@ -121,6 +122,34 @@ TEST_F(GhostsTest, TheGhostChaserDrivesThemOut) {
         EXPECT_TRUE(Reaches(ghost, ObstacleNPCState::Dead)) << kind;
         EXPECT_TRUE(RunUntil([&] { return !ghost; }, 12)) << kind;
     }
+}
+
+TEST_F(GhostsTest, AKidPestersOneGuestUntilItIsChasedAway) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> guest = WaitForCustomer(pc);
+    EventManager::Instance()->StartEvent("obstacle-bocil-kematian");
+    pc->AcceptBilling();
+    auto comes = [&] {
+        Ref<BaseObstacleNPC> kid = world().FindFirst<NPCBocilKematian>();
+        EXPECT_TRUE(kid && RunUntil([&] { return kid->State() == ObstacleNPCState::AnnoyCustomer; }, 60));
+        return kid;
+    };
+    ASSERT_TRUE(comes());
+    EXPECT_EQ(guest->State(), CustomerState::Annoyed);
+
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    EnterTown();
+    Ref<BaseObstacleNPC> kid = comes();
+    ASSERT_TRUE(kid);
+    EXPECT_EQ(world().FindAll<NPCBocilKematian>().size(), 1u);
+    pc = LanoraManager::Instance()->Stations(StationKind::PC).at(0);
+    guest = pc->Customer();
+    kid->Punched(false);
+    EXPECT_EQ(guest->State(), CustomerState::OnPC);
+    EXPECT_TRUE(RunUntil([&] { return !kid; }, 60));
+    EXPECT_FALSE(IsRunning());
+    EXPECT_EQ(pc->Customer(), guest);
 }
 
 TEST_F(GhostsTest, NewcomersAreLeftInPeace) {
