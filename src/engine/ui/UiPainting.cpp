@@ -202,7 +202,7 @@ Mat4 Facing(Mat4 matrix, const Object& eye) {
 
 void UiPainting::DrawWorld(Painter& painter, const Camera& camera) {
     for (const Entry& entry : entries_) {
-        if (!entry.isWorld || entry.canvas->throughWalls) continue;
+        if (!entry.isWorld || !entry.canvas || entry.canvas->throughWalls) continue;
         if (!camera.sees.Has(entry.canvas->object()->Layer())) continue;
         painter.SetMatrix(entry.canvas->facesCamera ? Facing(entry.matrix, *camera.object()) : entry.matrix);
         entry.shown->sheet.PaintWith(painter);
@@ -213,6 +213,7 @@ void UiPainting::DrawScreen(Painter& painter, Vec2 size) {
     const Ref<Camera> camera = Camera::Main();
     const Mat4 flat(Vec4(1, 0, 0, 0), Vec4(0, 1, 0, 0), Vec4(0, 0, 0, 0), Vec4(0, 0, 0, 1));
     for (const Entry& entry : entries_) {
+        if (!entry.canvas) continue;
         if (!entry.isWorld) {
             painter.SetMatrix(flat * entry.matrix);
         } else if (entry.canvas->throughWalls && camera) {

@@ -6,6 +6,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/Ref.h"
 #include "engine/render/Painter.h"
 #include "engine/ui/Sheet.h"
 
@@ -31,9 +32,9 @@ class UiPainting : public Overlay {
         int64_t frame = 0;  ///< in which it was shown last
     };
     struct Entry {
-        const Canvas* canvas;  ///< alive until the end of the frame that prepared it
+        Ref<const Canvas> canvas;  ///< gone when something draws before the next frame is prepared
         const Shown* shown;
-        Mat4 matrix;           ///< to the screen's pixels, up positive; or to the world
+        Mat4 matrix;               ///< to the screen's pixels, up positive; or to the world
         bool isWorld;
     };
     std::unordered_map<int64_t, Shown> shown_;  ///< by the canvas object's id
