@@ -23,7 +23,7 @@ static PlayerHandChangeSystem& Hands() { return *PlayerScript::Instance()->playe
 void UIWardrobe::OpenMenu() {
     const Vec3 kOutOfSight{0, -300, 0};
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    _currentHandTypeIdx = std::max(hub->handTypeIdx, 0);
+    _currentHandTypeIdx = hub->handTypeIdx;
     _currentSkinColorIdx = hub->skinColorIdx < 0 ? 1 : hub->skinColorIdx;
     nameInputField->SetTextQuietly(hub->playerName == kNoName ? "" : hub->playerName);
     if (!_stand) _stand = TheWorld().Copy(previewStand, kOutOfSight, Quat(1, 0, 0, 0))->Get<CreateRenderTextureUtility>();
@@ -60,7 +60,9 @@ void UIWardrobe::StepHandType(int step) {
     ShowHand();
 }
 
+/// The save, or the other gender, may know more kinds.
 void UIWardrobe::ShowHand() {
+    _currentHandTypeIdx = std::clamp(_currentHandTypeIdx, 0, int(HandTypes().size()) - 1);
     handTypeName->SetStringID(HandTypes().at(size_t(_currentHandTypeIdx)));
     std::string model = Hands().GetHandModel(_currentGender, _currentHandTypeIdx).Path();
     _stand->CreateModel(model, [self = Ref<UIWardrobe>(this)](Ref<Object> hand) {

@@ -31,7 +31,9 @@ void NPCRepeatableDialogScript::SetInDialogue(bool isTalking) {
 void NPCRepeatableDialogScript::InteractRepeatableDialogueNPC() {
     SetInDialogue(true);
     SetTalkable(false);
-    auto done = [this] { TalkDone(); };
+    auto done = [self = Ref(this)] {
+        if (self) self->TalkDone();
+    };
     dialogScript->StartAnyStartingCutscene({.onNoCutscene = done, .onFinish = done});
 }
 
