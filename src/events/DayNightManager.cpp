@@ -1,6 +1,6 @@
 #include "events/DayNightManager.h"
-#include "engine/render/Light.h"
 
+#include "engine/render/Light.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 

@@ -6,6 +6,7 @@
 struct TextColors {
     engine::Color item, npc, normal, important, place, lp, crystal;
 
+    static std::string Hex(engine::Color color);  ///< "#FF8800"
     static std::string Tag(engine::Color color);  ///< "<#FF8800>"
     std::vector<SubstituteText> Substitutions() const;
 };

@@ -65,6 +65,17 @@ void BaseObstacleNPC::ReturnToSpawn(bool isRunning) {
     _fsm.ChangeState(ObstacleNPCState::WalkToSpawn);
 }
 
+State BaseObstacleNPC::WalkToSpawnState() {
+    return {nullptr, [this] { WalkToSpawnUpdate(); }};
+}
+
+void BaseObstacleNPC::WalkToSpawnUpdate() {
+    if (!HasReachedTarget()) return;
+    StopMoving();
+    manager->EventComplete();
+    manager->DespawnNPC(object());
+}
+
 void BaseObstacleNPC::StopMoving() {
     following.Stop();
     nmAgent->SetEnabled(false);

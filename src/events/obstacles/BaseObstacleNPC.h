@@ -68,6 +68,8 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     bool HasReachedTarget() const;  ///< on the ground
     bool IsOnGroundWithin(float metres) const;
 
+    /// The state WalkToSpawn: once it is out, the event is over.
+    struct State WalkToSpawnState();
     /// The state Dead: lies there for a while, then its event takes it away.
     struct State DeadState();
     void HideModel();               ///< in a puff
@@ -80,6 +82,7 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
 
   private:
     Routine FollowTarget();
+    void WalkToSpawnUpdate();
     void DeadEnter();
     void DeadUpdate();
 

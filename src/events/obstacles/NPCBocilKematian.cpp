@@ -18,7 +18,7 @@ void NPCBocilKematian::SpawnNPC() {
                      {ObstacleNPCState::AnnoyCustomer, {[this] { AnnoyCustomerEnter(); }, [this] {
                                                             if (!Sender().HasVictim()) BackToSpawn(false);
                                                         }}},
-                     {ObstacleNPCState::WalkToSpawn, {nullptr, [this] { WalkToSpawnUpdate(); }}}});
+                     {ObstacleNPCState::WalkToSpawn, WalkToSpawnState()}});
     SetDestinationToTarget(_spawnDestination, kHurries);
     _fsm.ChangeState(ObstacleNPCState::WalkToDestination);
 }
@@ -61,10 +61,3 @@ void NPCBocilKematian::OnPunch() {
     BackToSpawn(true);
 }
 void NPCBocilKematian::OnZeroHP() { OnPunch(); }
-
-void NPCBocilKematian::WalkToSpawnUpdate() {
-    if (!HasReachedTarget()) return;
-    StopMoving();
-    manager->EventComplete();
-    manager->DespawnNPC(object());
-}

@@ -17,6 +17,5 @@ class NPCBocilKematian : public BaseObstacleNPC {
     EventObstacleBocilKematian& Sender() const;
     void WalkToDestinationUpdate();
     void AnnoyCustomerEnter();
-    void WalkToSpawnUpdate();
     void BackToSpawn(bool isRunning);
 };

@@ -18,7 +18,7 @@ void NPCGhost::SpawnNPC() {
     _fsm.Initialize({{ObstacleNPCState::WalkToDestination, {nullptr, [this] { WalkToDestinationUpdate(); }}},
                      {ObstacleNPCState::DoingAction, {[this] { DoingActionEnter(); }, [this] { DoingActionUpdate(); }}},
                      {ObstacleNPCState::Idle, {}},
-                     {ObstacleNPCState::WalkToSpawn, {nullptr, [this] { WalkToSpawnUpdate(); }}},
+                     {ObstacleNPCState::WalkToSpawn, WalkToSpawnState()},
                      {ObstacleNPCState::Despawning, {nullptr, [this] { DespawningUpdate(); }}},
                      {ObstacleNPCState::Dead, DeadState()}});
     SetDestinationToTarget(_spawnDestination, moveType);
@@ -84,13 +84,6 @@ void NPCGhost::Flee() {
     constexpr float kFlees = 4;
     ReturnToSpawn(true);
     animator->PlayMovingAnim(kFlees);
-}
-
-void NPCGhost::WalkToSpawnUpdate() {
-    if (!HasReachedTarget()) return;
-    StopMoving();
-    manager->EventComplete();
-    manager->DespawnNPC(object());
 }
 
 // --- driven out

@@ -41,7 +41,6 @@ class NPCGhost : public BaseObstacleNPC {
     void WalkToDestinationUpdate();
     void DoingActionEnter();
     void DoingActionUpdate();
-    void WalkToSpawnUpdate();
     void DespawningUpdate();
     void EndAction();
 };

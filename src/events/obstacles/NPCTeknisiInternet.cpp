@@ -16,7 +16,7 @@ void NPCTeknisiInternet::SpawnNPC() {
     fixingDuration = animator->GetAnimationDuration("Macarena Anim");
     _fsm.Initialize({{ObstacleNPCState::WalkToDestination, {nullptr, [this] { WalkToDestinationUpdate(); }}},
                      {ObstacleNPCState::DoingAction, {[this] { DoingActionEnter(); }, [this] { DoingActionUpdate(); }}},
-                     {ObstacleNPCState::WalkToSpawn, {nullptr, [this] { WalkToSpawnUpdate(); }}}});
+                     {ObstacleNPCState::WalkToSpawn, WalkToSpawnState()}});
     SetDestinationToTarget(_spawnDestination, kHurries);
     _fsm.ChangeState(ObstacleNPCState::WalkToDestination);
 }
@@ -42,11 +42,4 @@ void NPCTeknisiInternet::DoingActionUpdate() {
     animator->PlayDoingAction(false);
     manager.As<EventObstacleInternetMati>()->InternetFixed();
     ReturnToSpawn(false);
-}
-
-void NPCTeknisiInternet::WalkToSpawnUpdate() {
-    if (!HasReachedTarget()) return;
-    StopMoving();
-    manager->EventComplete();
-    manager->DespawnNPC(object());
 }

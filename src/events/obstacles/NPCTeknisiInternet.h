@@ -21,7 +21,6 @@ class NPCTeknisiInternet : public BaseObstacleNPC {
     void WalkToDestinationUpdate();
     void DoingActionEnter();
     void DoingActionUpdate();
-    void WalkToSpawnUpdate();
 
     float fixingDuration = 0;  ///< seconds: as long as his motion
 };

@@ -21,7 +21,7 @@ void NPCThief::SpawnNPC() {
     BaseObstacleNPC::SpawnNPC();
     _fsm.Initialize({{ObstacleNPCState::WalkToDestination, {nullptr, [this] { WalkToDestinationUpdate(); }}},
                      {ObstacleNPCState::WalkToTarget, {nullptr, [this] { WalkToTargetUpdate(); }}},
-                     {ObstacleNPCState::WalkToSpawn, {nullptr, [this] { WalkToSpawnUpdate(); }}},
+                     {ObstacleNPCState::WalkToSpawn, WalkToSpawnState()},
                      {ObstacleNPCState::Dead, DeadState()}});
     SetDestinationToTarget(_spawnDestination, kWalks);
     _fsm.ChangeState(ObstacleNPCState::WalkToDestination);
@@ -95,13 +95,6 @@ void NPCThief::StealItem() {
 void NPCThief::Leave(bool isRunning) {
     manager->eventComplete = true;
     ReturnToSpawn(isRunning);
-}
-
-void NPCThief::WalkToSpawnUpdate() {
-    if (!HasReachedTarget()) return;
-    StopMoving();
-    manager->EventComplete();
-    manager->DespawnNPC(object());
 }
 
 // --- caught

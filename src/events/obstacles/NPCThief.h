@@ -35,7 +35,6 @@ class NPCThief : public BaseObstacleNPC {
   private:
     void WalkToDestinationUpdate();
     void WalkToTargetUpdate();
-    void WalkToSpawnUpdate();
 
     void Scan();
     void OnItemPickedUp();        ///< the player was quicker

@@ -1,12 +1,9 @@
 #include "venue_services/sign/UICustomize.h"
 
-#include <fmt/core.h>
-
-#include <cmath>
-
 #include "core/GameManager.h"
 #include "core/TextFormat.h"
 #include "core/animation/AnimationOpenClose.h"
+#include "core/language/TextColors.h"
 #include "core/objects/ButtonWithSound.h"
 #include "core/sound/AudioManager.h"
 #include "engine/render/Camera.h"
@@ -81,11 +78,7 @@ std::string UICustomize::NewName() const {
     return lanoraNameInputField->text.empty() ? OfflineDataManager::Instance()->lanoraName : lanoraNameInputField->text;
 }
 
-std::string UICustomize::NewColor() const {
-    Color color = colorPicker->GetColor();
-    auto byte = [](float share) { return int(std::lround(share * 255)); };
-    return fmt::format("#{:02X}{:02X}{:02X}", byte(color.r), byte(color.g), byte(color.b));
-}
+std::string UICustomize::NewColor() const { return TextColors::Hex(colorPicker->GetColor()); }
 
 void UICustomize::PreviewButton() {
     _isPreviewingName = true;
