@@ -1,30 +1,18 @@
-#include "TestWorld.h"
-#include "core/GameManager.h"
+#include "TownWorld.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/Outfit.h"
 #include "engine/ui/TextField.h"
-#include "engine/ui/Ui.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
-#include "ui/GameUIScreensManager.h"
 #include "venue_services/PlayerHandTimelines.h"
 
-class WardrobeTest : public TestWorld {
+class WardrobeTest : public TownWorld {
   protected:
-    void Begin() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }));
-        Frame(5);
-    }
-    void Tap(const std::string& control) {
-        EXPECT_TRUE(Ui::Tap(GameUIScreensManager::Instance()->object()->FindDeep("Wardrobe/Window/" + control))) << control;
-        Frame(40);
-    }
     void ChooseGlovesAndDarkSkin() {
         GameUIScreensManager::Instance()->OpenWardrobeScreen();
         Frame(40);
-        Tap("Content/On one");
-        Tap("Content/Skin 3");
+        Tap("Wardrobe/Window/Content/On one");
+        Tap("Wardrobe/Window/Content/Skin 3");
     }
     /// The kind of hands in view, by the colour of the sleeve and of the skin.
     std::string Hands() {
@@ -34,29 +22,37 @@ class WardrobeTest : public TestWorld {
 };
 
 TEST_F(WardrobeTest, HandsAreChangedOnlyWhenConfirmed) {
-    Begin();
+    EnterTown();
     std::string before = Hands();
     ChooseGlovesAndDarkSkin();
-    Tap("Close");
+    Tap("Wardrobe/Window/Close");
     EXPECT_EQ(Hands(), before);
     EXPECT_EQ(OfflineDataManager::Instance()->handTypeIdx, 0);
 
     ChooseGlovesAndDarkSkin();
-    Tap("Content/Confirm");
+    Tap("Wardrobe/Window/Content/Confirm");
     EXPECT_EQ(Hands(), "ink skin4");
     EXPECT_EQ(PlayerScript::Instance()->mainPlayerHand->Parent()->ChildCount(), 1) << "one pair at a time";
 
     Restart();
-    Begin();
+    EnterTown();
     EXPECT_EQ(Hands(), "ink skin4");
 }
 
 TEST_F(WardrobeTest, KindsOfHandsGoRound) {
-    Begin();
+    EnterTown();
     ChooseGlovesAndDarkSkin();
-    for (int i = 0; i < 3; ++i) Tap("Content/Back one");
-    Tap("Content/Confirm");
+    for (int i = 0; i < 3; ++i) Tap("Wardrobe/Window/Content/Back one");
+    Tap("Wardrobe/Window/Content/Confirm");
     EXPECT_EQ(Hands(), "ink skin4");
+}
+
+TEST_F(WardrobeTest, OpensWithHandsThatItDoesNotKnow) {
+    EnterTown();
+    OfflineDataManager::Instance()->handTypeIdx = 99;
+    ChooseGlovesAndDarkSkin();
+    Tap("Wardrobe/Window/Content/Confirm");
+    EXPECT_EQ(OfflineDataManager::Instance()->handTypeIdx, 0) << "the one after the last";
 }
 
 TEST_F(WardrobeTest, HandsInACutscenePlayItsClips) {

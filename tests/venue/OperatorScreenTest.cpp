@@ -1,14 +1,11 @@
 // The operator's screen in the town: at the desk, on the tablet, in a blackout, and the bank that runs on it.
-#include "TestWorld.h"
-#include "core/GameManager.h"
+#include "TownWorld.h"
 #include "engine/physics/Physics.h"
 #include "engine/ui/Text.h"
-#include "engine/ui/Ui.h"
 #include "interaction/TriggerEventBaseClass.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerScript.h"
-#include "ui/GameUIScreensManager.h"
 #include "venue/BillingUIScreen.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
@@ -17,12 +14,10 @@
 
 namespace {
 
-class OperatorScreenTest : public TestWorld {
+class OperatorScreenTest : public TownWorld {
   protected:
     void SetUp() override {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
-        Run(0.5f);
+        EnterTown();
     }
     void SitDown() {
         LanoraManager::Instance()->pcOP->Interacted();

@@ -1,25 +1,17 @@
 // The real town, with stations that are put down as the player does.
 #pragma once
 
-#include "TestWorld.h"
-#include "core/GameManager.h"
+#include "TownWorld.h"
 #include "engine/ui/Button.h"
-#include "engine/ui/Ui.h"
 #include "interaction/PickablesScript.h"
-#include "ui/GameUIScreensManager.h"
 #include "venue/BillingUIScreen.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 
-class VenueWorld : public TestWorld {
+class VenueWorld : public TownWorld {
   protected:
     void SetUp() override { EnterTown(); }
-    void EnterTown() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
-        Run(0.5f);
-    }
     /// As the player puts it down, in metres from the middle of the front wall.
     Ref<Object> Put(const std::string& thing, Vec3 place, float yaw = 0) {
         Ref<Object> venue = Find("Venue");

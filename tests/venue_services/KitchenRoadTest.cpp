@@ -1,18 +1,13 @@
 // From an empty kitchen to a guest who has eaten and paid, in the real town.
-#include "TestWorld.h"
-#include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/render/Camera.h"
-#include "interaction/PickablesScript.h"
 #include "interaction/TriggerEventBaseClass.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
-#include "venue/LanoraManager.h"
-#include "venue/customers/CustomerScript.h"
-#include "venue/stations/LanoraTableScript.h"
+#include "venue/VenueWorld.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/staff/StaffFood.h"
@@ -20,7 +15,7 @@
 
 namespace {
 
-class KitchenRoadTest : public TestWorld {
+class KitchenRoadTest : public VenueWorld {
   protected:
     void SetUp() override {
         EnterTown();
@@ -49,27 +44,6 @@ class KitchenRoadTest : public TestWorld {
     }
     static Ref<StaffFood> Cook() {
         return StaffManager::Instance()->GetUnlockedStaff<StaffFood>(StaffTypeEnum::Masak);
-    }
-    void EnterTown() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
-        Run(0.5f);
-    }
-    Ref<LanoraTableScript> BuildPC() {
-        Ref<Object> venue = Find("Venue");
-        Ref<Object> table;
-        for (const char* part :
-             {"pc-table", "pc-monitor", "pc-keyboard", "pc-mouse", "pc-tower", "pc-chair"}) {
-            Vec3 place = !table                            ? Vec3(2, 0.1f, -4)
-                         : part == std::string("pc-chair") ? Vec3(2, 0.1f, -3.4f)
-                                                           : Vec3(2, 0.86f, -4);
-            Ref<Object> made = world().Copy(Asset<Template>(std::string("stations/") + part),
-                                            venue->ToWorld(place), venue->Rotation(), Find("Placed Things"));
-            made->Get<PickablesScript>()->OnPlaced();
-            if (!table) table = made;
-            Run(0.1f);
-        }
-        return table->Get<LanoraTableScript>();
     }
 };
 

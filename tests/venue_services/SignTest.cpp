@@ -1,29 +1,19 @@
 #include <algorithm>
 
-#include "TestWorld.h"
-#include "core/GameManager.h"
+#include "TownWorld.h"
 #include "engine/ui/Text.h"
 #include "engine/ui/TextField.h"
-#include "engine/ui/Ui.h"
 #include "persistence/OfflineDataManager.h"
-#include "ui/GameUIScreensManager.h"
 #include "ui/widgets/ColorPicker.h"
 #include "venue_services/sign/LanoraCustomizeSystem.h"
 
 /// The town, and the sign's screen on the player's tablet.
-class SignTest : public TestWorld {
+class SignTest : public TownWorld {
   protected:
     void Begin() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }));
-        Frame(5);
+        EnterTown();
         sign = LanoraCustomizeSystem::Instance();
         hub = OfflineDataManager::Instance();
-    }
-    Ref<Object> Part(const std::string& path) { return GameUIScreensManager::Instance()->object()->FindDeep(path); }
-    void Tap(const std::string& control) {
-        EXPECT_TRUE(Ui::Tap(Part(control))) << control;
-        Frame(40);
     }
     void Open() {
         Tap("Tablet button");

@@ -1,29 +1,19 @@
 // The player learns skills on the operator's screen.
 #include "venue_services/SkillManager.h"
 
-#include "TestWorld.h"
-#include "core/GameManager.h"
+#include "TownWorld.h"
 #include "core/LevelXPManager.h"
 #include "core/language/LanguageLibraryManager.h"
-#include "engine/ui/Ui.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
-#include "ui/GameUIScreensManager.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/skills/SkillUIGrid.h"
 
-class SkillsTest : public TestWorld {
+class SkillsTest : public TownWorld {
   protected:
     void Begin() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }));
-        Frame(5);
+        EnterTown();
         skills = SkillManager::Instance();
-    }
-    Ref<Object> Part(const std::string& path) { return GameUIScreensManager::Instance()->object()->FindDeep(path); }
-    void Tap(const std::string& control) {
-        EXPECT_TRUE(Ui::Tap(Part(control))) << control;
-        Frame(40);
     }
     void Learn(const std::string& skill) {
         Tap(skill);

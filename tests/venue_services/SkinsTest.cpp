@@ -1,26 +1,13 @@
 #include <algorithm>
 
-#include "TestWorld.h"
-#include "core/GameManager.h"
-#include "engine/ui/Ui.h"
+#include "TownWorld.h"
 #include "persistence/OfflineDataManager.h"
-#include "ui/GameUIScreensManager.h"
 #include "venue_services/skins/LanoraSkinManager.h"
 #include "venue_services/skins/RumahSkinManager.h"
 
 /// The town, and the store on the player's tablet.
-class SkinsTest : public TestWorld {
+class SkinsTest : public TownWorld {
   protected:
-    void Begin() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }));
-        Frame(5);
-    }
-    Ref<Object> Part(const std::string& path) { return GameUIScreensManager::Instance()->object()->FindDeep(path); }
-    void Tap(const std::string& control) {
-        EXPECT_TRUE(Ui::Tap(Part(control))) << control;
-        Frame(40);
-    }
     void OpenStore(const std::string& tab) {
         Tap("Tablet button");
         Tap("Store app");
@@ -41,7 +28,7 @@ class SkinsTest : public TestWorld {
 };
 
 TEST_F(SkinsTest, AVenueSkinPutOnInTheStoreIsThereAgainAfterARestart) {
-    Begin();
+    EnterTown();
     OpenStore("Venue tab");
     EXPECT_TRUE(Part("Skin lanora/Equipped")->IsActive());
     EXPECT_EQ(Looks<LanoraSkinManager>(), Shown{"own"});
@@ -53,13 +40,13 @@ TEST_F(SkinsTest, AVenueSkinPutOnInTheStoreIsThereAgainAfterARestart) {
     OfflineDataManager::Instance()->AutoSave();
 
     Restart();
-    Begin();
+    EnterTown();
     EXPECT_TRUE(LanoraSkinManager::Instance()->IsSkinEquipped("venue-pantai"));
     EXPECT_EQ(Looks<LanoraSkinManager>(), Shown{"decorated"});
 }
 
 TEST_F(SkinsTest, OfSkinsAskedForAtOnceTheLastIsShown) {
-    Begin();
+    EnterTown();
     Ref<LanoraSkinManager> skins = LanoraSkinManager::Instance();
     skins->EquipSkin("venue-neon");
     skins->EquipSkin("venue-lanora");
@@ -70,14 +57,14 @@ TEST_F(SkinsTest, OfSkinsAskedForAtOnceTheLastIsShown) {
 }
 
 TEST_F(SkinsTest, ASkinThatIsGoneLeavesTheDefaultLook) {
-    Begin();
+    EnterTown();
     LanoraSkinManager::Instance()->Load("sold out years ago");
     Frame(5);
     EXPECT_EQ(Looks<LanoraSkinManager>(), Shown{"own"});
 }
 
 TEST_F(SkinsTest, AHouseSkinIsBoughtOnceAndThenPutOn) {
-    Begin();
+    EnterTown();
     GameManager::Instance()->SetMoneyLp(30000);
     Ref<RumahSkinManager> skins = RumahSkinManager::Instance();
     EXPECT_TRUE(skins->IsSkinUnlocked("home-sakura"));
@@ -96,7 +83,7 @@ TEST_F(SkinsTest, AHouseSkinIsBoughtOnceAndThenPutOn) {
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
 
     Restart();
-    Begin();
+    EnterTown();
     EXPECT_TRUE(RumahSkinManager::Instance()->IsSkinEquipped("home-space"));
     EXPECT_EQ(std::ranges::count(OfflineDataManager::Instance()->unlockedRumahSkinList, "home-space"), 1);
 }

@@ -1,6 +1,5 @@
 // The guard, the cleaner and the electrician at work, in the real town.
-#include "TestWorld.h"
-#include "core/GameManager.h"
+#include "TownWorld.h"
 #include "core/LevelXPManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "events/EventManager.h"
@@ -13,12 +12,10 @@
 
 namespace {
 
-class StaffTest : public TestWorld {
+class StaffTest : public TownWorld {
   protected:
     void SetUp() override {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
-        Run(0.5f);
+        EnterTown();
         EXPECT_FALSE(StaffManager::Instance()->GetUnlockedStaff<StaffSatpam>(StaffTypeEnum::Satpam));
         LevelXPManager::Instance()->AddXP(20000, false);
     }
