@@ -201,7 +201,7 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 1;
              return problem;
          }},
-        {"face", "OBJECT, or X Y Z       moves the mouse until the player looks there", 1, 3, kAny,
+        {"face", "OBJECT, or X Y Z     moves the mouse until the player looks there", 1, 3, kAny,
          [](PlayScript& s, const Words& w) { return s.Face(w); }},
         {"key", "KEY                   any key of the keyboard: key F1", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {

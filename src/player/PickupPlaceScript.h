@@ -85,7 +85,6 @@ class PickupPlaceScript : public Component {
     bool isHeldInteractSecondaryInteracting() const;
     /// False while something is taken, thrown or changed: meanwhile the hand does nothing else.
     bool canPickupThrowSwitch() const { return _canPickupThrowSwitch; }
-    void SetCanPickupThrowSwitch(bool can) { _canPickupThrowSwitch = can; }
     /// Where the held tool points. -1: the hand's own reach.
     Hit GetRaycastHitInteractPickable(float customRaycastDist, bool checkTrigger, bool useCustomLayerMask);
     /// For the next such ray only.
