@@ -1,11 +1,15 @@
 // How fast the real town runs without a window: empty handed, and on an evening with forty stations in use.
 #include <benchmark/benchmark.h>
 
+#include <cstdlib>
 #include <filesystem>
 
 #include "core/GameManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/render/Camera.h"
+#include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
 #include "interaction/PickablesScript.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerSpawnerScript.h"
@@ -31,31 +35,69 @@ void Furnish(World& world, int stations) {
     }
 }
 
-void TownFrame(benchmark::State& state) {
-    log::SetLeast(log::Level::Warning);
-    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanora-benchmark-town";
-    std::filesystem::remove_all(folder);  // what the last run saved stands there otherwise
-    SetDataFolder(folder.string());
-    World world;
-    world.LoadScene("Town");
-    world.Run(1);
-    Furnish(world, int(state.range(0)));
-    Ref<CustomerSpawnerScript> spawner = CustomerSpawnerScript::Instance();
-    spawner->maxCustSpawnInARow = {40, 40};
-    int playing = 0;
-    for (int seconds = 0; seconds < 90 && state.range(0) > 0; ++seconds) {
+/// The town with so many stations in use.
+class Evening {
+  public:
+    explicit Evening(int stations) {
+        log::SetLeast(log::Level::Warning);
+        std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanora-benchmark-town";
+        std::filesystem::remove_all(folder);  // what the last run saved stands there otherwise
+        SetDataFolder(folder.string());
+        world.LoadScene("Town");
         world.Run(1);
-        playing = 0;
-        for (const auto& station : LanoraManager::Instance()->Stations(StationKind::PC)) {
-            if (station->State() == PCState::WaitBilling) station->AcceptBilling();
-            playing += station->State() == PCState::InUse;
+        if (stations == 0) return;
+        Furnish(world, stations);
+        CustomerSpawnerScript::Instance()->maxCustSpawnInARow = {40, 40};
+        for (int seconds = 0; seconds < 90; ++seconds) {
+            world.Run(1);
+            playing = 0;
+            for (const auto& station : LanoraManager::Instance()->Stations(StationKind::PC)) {
+                if (station->State() == PCState::WaitBilling) station->AcceptBilling();
+                playing += station->State() == PCState::InUse;
+            }
         }
     }
-    for (auto _ : state) world.Frame(kFrame);
-    state.counters["playing"] = playing;
+    World world;
+    int playing = 0;
+};
+
+void TownFrame(benchmark::State& state) {
+    Evening evening(int(state.range(0)));
+    for (auto _ : state) evening.world.Frame(kFrame);
+    state.counters["playing"] = evening.playing;
     state.counters["times real time"] =
         benchmark::Counter(double(kFrame) * double(state.iterations()), benchmark::Counter::kIsRate);
 }
 BENCHMARK(TownFrame)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->Iterations(600);
+
+/// The same evening drawn at 1280 x 720, from the hall's far corner, with all buttons of the screen.
+/// PICTURE=file keeps the last picture.
+void HallIsDrawn(benchmark::State& state) {
+    Display::Options options;
+    options.window = false;
+    options.onlyWhenRead = true;
+    std::unique_ptr<Display> display = Display::Open(options);
+    if (!display) return state.SkipWithError("no display");
+    Evening evening(int(state.range(0)));
+    Camera::Main()->SetEnabled(false);
+    Ref<Camera> camera = evening.world.Create("Corner")->Add<Camera>();
+    camera->order = 1000;
+    Ref<Object> venue = evening.world.Find("Venue");
+    camera->object()->SetPose(venue->ToWorld({8.5f, 2.4f, -8}), venue->Rotation() * FromEuler({14, -50, 0}));
+    for (int i = 0; i < 120; ++i) {  // until all shadows are at rest
+        evening.world.Frame(kFrame);
+        display->Read();
+    }
+    for (auto _ : state) {
+        evening.world.Frame(kFrame);
+        display->Read();
+    }
+    Renderer::Counts counts = evening.world.Get<Renderer>().LastCounts();
+    state.counters["things"] = counts.things;
+    state.counters["triangles"] = counts.triangles;
+    state.counters["calls"] = counts.calls;
+    if (const char* file = std::getenv("PICTURE")) display->SavePng(file);
+}
+BENCHMARK(HallIsDrawn)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
 
 }  // namespace

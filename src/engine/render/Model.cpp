@@ -130,9 +130,9 @@ class Builder {
         }
     }
 
-    /// A pixel or two where coarse meshes are drawn.
+    /// Two pixels where coarse meshes are drawn: the keys of a keyboard go, the glint in an eye stays.
     static bool IsSmall(const ModelPart& part, const Mat4& place) {
-        return std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(place[0])) < 0.12f;
+        return std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(place[0])) < 0.027f;
     }
 
     Mesh& mesh_;

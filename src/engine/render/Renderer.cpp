@@ -34,7 +34,8 @@ REGISTER_SYSTEM(Renderer, 1000);
 namespace {
 
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
-constexpr float kCoarsePixels = 18;      // a metre smaller than this is drawn with the coarse mesh
+constexpr float kFinePixels = 60;        // a thing smaller than this is drawn with the coarse mesh
+constexpr float kCoarsePixels = 90;      // a metre smaller than this is drawn with the coarse mesh
 
 /// Light is added up in linear light; see the shaders for the curve.
 Vec3 Linear(const Color& color) { return {color.r * color.r, color.g * color.g, color.b * color.b}; }
@@ -246,8 +247,9 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
         const ModelRenderer& renderer = *model.renderer;
         if (!camera.sees.Has(renderer.object()->Layer()) || !renderer.IsAlive()) continue;
         float distance = Distance(model.center, eye);
-        if (pixels(model.radius * 2, model.center) < kSmallestPixels) continue;
-        Mesh* mesh = pixels(1, model.center) < kCoarsePixels ? model.coarse : model.mesh;
+        float size = pixels(model.radius * 2, model.center);
+        if (size < kSmallestPixels) continue;
+        Mesh* mesh = size < kFinePixels || pixels(1, model.center) < kCoarsePixels ? model.coarse : model.mesh;
         ++counts.things;
         for (const Mesh::Part& part : mesh->parts) {
             BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows,
@@ -271,7 +273,9 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
             if (isLate) {
                 late.push_back({distance, key, instance});
             } else {
-                batches.Add(key, instance, distance - model.radius);
+                // Around the eye, rooms come before the land they stand on.
+                Vec3 outside = glm::max(glm::abs(model.center - eye) - model.half, Vec3(0));
+                batches.Add(key, instance, glm::length(outside) + model.radius * 0.001f);
             }
             counts.triangles += part.count / 3;
         }
