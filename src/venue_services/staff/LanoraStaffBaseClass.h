@@ -2,6 +2,7 @@
 // Without it they sit at their post. What each kind does is a table of states of its own.
 #pragma once
 
+#include "core/simpleFSM.h"
 #include "engine/Routine.h"
 #include "engine/World.h"
 #include "quests/NPCIconData.h"
@@ -72,4 +73,21 @@ class LanoraStaffBaseClass : public Component {
     Ref<NavAgent> _nmAgent;
     Ref<Object> _target;
     RoutineHandle following;
+};
+
+/// With the table of states of its kind, which has Idle and IdleInactive.
+template <class StateEnum>
+class StaffWithStates : public LanoraStaffBaseClass {
+  public:
+    StateEnum State() const { return _fsm.currentstate; }
+
+  protected:
+    void OnUpdate() override {
+        if (_fsm.StateInitialized) _fsm.Update();
+    }
+    void BecomeIdle() override { _fsm.ChangeState(StateEnum::Idle); }
+    void BecomeInactive() override { _fsm.ChangeState(StateEnum::IdleInactive); }
+    bool IsInactive() const override { return State() == StateEnum::IdleInactive; }
+
+    simpleFSM<StateEnum> _fsm;
 };

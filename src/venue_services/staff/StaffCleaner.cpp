@@ -52,10 +52,6 @@ void StaffCleaner::OnStarted() {
         stains->onTrashAdded.Add(this, [this](Ref<Object>) { LookForWork(); });
 }
 
-void StaffCleaner::OnUpdate() {
-    if (_fsm.StateInitialized) _fsm.Update();
-}
-
 /// Swept by the player meanwhile.
 bool StaffCleaner::IsTargetGone() const {
     return !currTarget || !currTarget->IsActive();

@@ -50,10 +50,6 @@ void StaffFood::InitFSM() {
     });
 }
 
-void StaffFood::OnUpdate() {
-    if (_fsm.StateInitialized) _fsm.Update();
-}
-
 // --- an order
 
 void StaffFood::CheckAndStartServeCustomer() {

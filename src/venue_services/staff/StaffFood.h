@@ -2,7 +2,6 @@
 // and goes back to the post, taking the next customer on the way.
 #pragma once
 
-#include "core/simpleFSM.h"
 #include "venue/customers/CustomerFoodOrder.h"
 #include "venue_services/staff/LanoraStaffBaseClass.h"
 
@@ -12,14 +11,13 @@ class FoodMachineScript;
 ENUM(StaffFoodStateEnum, Idle = 0, WalkToFoodMachine = 1, Cooking = 2, WalkToServe = 3, Serving = 4,
      WalkToIdle = 5, IdleInactive = 6);
 
-class StaffFood : public LanoraStaffBaseClass {
+class StaffFood : public StaffWithStates<StaffFoodStateEnum> {
     COMPONENT(StaffFood, LanoraStaffBaseClass);
 
   public:
     std::vector<Asset<BuildSystem::BuildItem>> servableFoodItems;
     float servingDur = 1.5f;  ///< seconds to hand the food over
 
-    StaffFoodStateEnum State() const { return _fsm.currentstate; }
     /// Somebody waits for food, or a machine works again.
     void CheckAndStartServeCustomer();
     /// A machine made a dish for the cook.
@@ -28,11 +26,7 @@ class StaffFood : public LanoraStaffBaseClass {
     void CustLeaveQueueListener();
 
   protected:
-    void OnUpdate() override;
     void InitFSM() override;
-    void BecomeIdle() override { _fsm.ChangeState(StaffFoodStateEnum::Idle); }
-    void BecomeInactive() override { _fsm.ChangeState(StaffFoodStateEnum::IdleInactive); }
-    bool IsInactive() const override { return State() == StaffFoodStateEnum::IdleInactive; }
     void LookForWork() override { CheckAndStartServeCustomer(); }
 
   private:
@@ -41,7 +35,6 @@ class StaffFood : public LanoraStaffBaseClass {
     void WalkToServeUpdate();
     void ServingUpdate();
 
-    simpleFSM<StaffFoodStateEnum> _fsm;
     Ref<CustomerScript> custToServe;
     std::vector<Ref<FoodMachineScript>> foodMachineTargetList;  ///< still to visit
     Ref<FoodMachineScript> machine;                             ///< the one of them in use

@@ -10,10 +10,6 @@ void StaffListrik::InitFSM() {
                      {StaffListrikStateEnum::IdleInactive, {}}});
 }
 
-void StaffListrik::OnUpdate() {
-    if (_fsm.StateInitialized) _fsm.Update();
-}
-
 void StaffListrik::LookForWork() {
     if (Ref<EventObstacleMatiListrik> powerCut = EventManager::Find<EventObstacleMatiListrik>())
         powerCut->BlackOutFixed();

@@ -51,10 +51,6 @@ void StaffSatpam::InitFSM() {
     });
 }
 
-void StaffSatpam::OnUpdate() {
-    if (_fsm.StateInitialized) _fsm.Update();
-}
-
 bool StaffSatpam::Hunts(const Ref<BaseObstacleNPC>& npc) const { return bool(npc.As<NPCThief>()); }
 
 std::vector<Ref<BaseObstacleNPC>> StaffSatpam::Targets() const {

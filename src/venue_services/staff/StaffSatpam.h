@@ -1,7 +1,6 @@
 // The guard: runs to thieves who enter the watched area, knocks them out, and goes back to the post.
 #pragma once
 
-#include "core/simpleFSM.h"
 #include "venue_services/staff/LanoraStaffBaseClass.h"
 
 namespace engine {
@@ -11,23 +10,18 @@ class BaseObstacleNPC;
 
 ENUM(StaffSatpamStateEnum, Idle = 0, WalkToTarget = 1, PunchingTarget = 2, WalkToIdle = 3, IdleInactive = 4);
 
-class StaffSatpam : public LanoraStaffBaseClass {
+class StaffSatpam : public StaffWithStates<StaffSatpamStateEnum> {
     COMPONENT(StaffSatpam, LanoraStaffBaseClass);
 
   public:
     Ref<Collider> watchedArea;  ///< a volume that notices who is inside
 
-    StaffSatpamStateEnum State() const { return _fsm.currentstate; }
     // --- events of the punch
     void AnimEventPunchTarget();
     void AnimEventPunchDone();
 
   protected:
-    void OnUpdate() override;
     void InitFSM() override;
-    void BecomeIdle() override { _fsm.ChangeState(StaffSatpamStateEnum::Idle); }
-    void BecomeInactive() override { _fsm.ChangeState(StaffSatpamStateEnum::IdleInactive); }
-    bool IsInactive() const override { return State() == StaffSatpamStateEnum::IdleInactive; }
     void LookForWork() override;
     virtual bool Hunts(const Ref<BaseObstacleNPC>& npc) const;
 
@@ -35,6 +29,5 @@ class StaffSatpam : public LanoraStaffBaseClass {
     std::vector<Ref<BaseObstacleNPC>> Targets() const;  ///< in the area, in the order of their coming
     bool IsTargetGone() const;
 
-    simpleFSM<StaffSatpamStateEnum> _fsm;
     Ref<BaseObstacleNPC> currTarget;
 };
