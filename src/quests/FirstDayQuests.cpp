@@ -16,7 +16,8 @@ DESCRIBE(FirstDayQuests) {
 }
 
 static constexpr const char *kStation = "first-day-1", *kOpen = "first-day-2", *kCustomer = "first-day-3",
-                            *kPayment = "first-day-4", *kPart = "first-day-5";
+                            *kPayment = "first-day-4", *kPart = "first-day-5", *kKitchen = "first-day-6",
+                            *kMeal = "first-day-7";
 
 void FirstDayQuests::OnStarted() {
     GameManager::WaitUntilInitialize(this, [this] { Begin(); });
@@ -31,6 +32,8 @@ void FirstDayQuests::Begin() {
     venue->OnLanoraOpenStatusChanged.Add(this, &FirstDayQuests::SignTurned);
     venue->OnBillingAccepted.Add(this, &FirstDayQuests::BillingAccepted);
     venue->OnCustomerPaid.Add(this, &FirstDayQuests::CustomerPaid);
+    venue->OnOrderServed.Add(this, &FirstDayQuests::OrderServed);
+    LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, &FirstDayQuests::RoomUnlocked);
     if (Ref<PcOpScreen> screen = GameUIScreensManager::Instance()->pcOpScreen) {
         screen->OnOpenPC.Add(this, &FirstDayQuests::OperatorScreenOpens);
     }
@@ -54,6 +57,7 @@ void FirstDayQuests::GoOn() {
         quests->PlayQuestStartSFX(current);
     }
     for (const auto& station : LanoraManager::Instance()->Stations(StationKind::PC)) StationComplete(station);
+    if (LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur)) Done(kKitchen);
 }
 
 void FirstDayQuests::Done(const char* quest) { QuestManager::Instance()->AddQuestProgress(quest, 1); }
@@ -100,3 +104,9 @@ void FirstDayQuests::BillingAccepted(Ref<CustomerScript>) { Done(kCustomer); }
 void FirstDayQuests::CustomerPaid(Ref<CustomerScript>) { Done(kPayment); }
 
 void FirstDayQuests::PartBought() { Done(kPart); }
+
+void FirstDayQuests::RoomUnlocked(LanoraRoomIDEnum room) {
+    if (room == LanoraRoomIDEnum::Lt1Dapur) Done(kKitchen);
+}
+
+void FirstDayQuests::OrderServed(Ref<CustomerScript>) { Done(kMeal); }

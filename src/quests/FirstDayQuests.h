@@ -1,8 +1,10 @@
-// Leads a newcomer through the first day of the venue: a station, the open door, a customer, the pay, a new part.
+// Leads a newcomer through the first days of the venue: a station, the open door, a customer, the pay, a new part, the
+// kitchen, a meal.
 // Each quest is rewarded as soon as it is done, and the next one begins. Whoever did a thing before has done it.
 #pragma once
 
 #include "engine/World.h"
+#include "venue_services/LanoraUpgradeManager.h"
 
 class CustomerScript;
 class LanoraTableScript;
@@ -32,4 +34,6 @@ class FirstDayQuests : public Component {
     void BillingAccepted(Ref<CustomerScript>);
     void CustomerPaid(Ref<CustomerScript>);
     void PartBought();
+    void RoomUnlocked(LanoraRoomIDEnum room);
+    void OrderServed(Ref<CustomerScript>);
 };

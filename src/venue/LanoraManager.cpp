@@ -34,7 +34,7 @@ DESCRIBE(LanoraManager) {
     FIELDS(randomBillingsList, tutorialBilling, monitor, consoleTV, arcadeScreen, smartphoneScreen, pcBeingHackedMat,
            custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem, spawnStainManager,
            OnLanoraOpenStatusChanged, OnSetupComplete, OnCustomerSeated, OnBillingAccepted, OnCustomerRestored,
-           OnHackerCaught, OnCustomerDone, OnCustomerGoesToPay, OnCustomerPaid, OnCustomerLeaves);
+           OnHackerCaught, OnOrderServed, OnCustomerDone, OnCustomerGoesToPay, OnCustomerPaid, OnCustomerLeaves);
     OPERATIONS(SetIsLanoraOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
                UsirCustomerMatiListrik);
 }

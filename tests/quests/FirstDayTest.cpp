@@ -6,6 +6,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "venue/VenueWorld.h"
+#include "venue_services/LanoraUpgradeManager.h"
 
 namespace {
 
@@ -50,8 +51,21 @@ TEST_F(FirstDayTest, LeadsFromTheFirstStationToTheFirstPartBought) {
     The<OnTriggerBuyBuildItem>("Mouse for sale")->Execute();
     Run(1.5f);
     EXPECT_TRUE(GameUIScreensManager::Instance()->claimRewardScreen->isRewardScreenCalled);
-    EXPECT_EQ(Followed(), "");
+    EXPECT_EQ(Followed(), "first-day-6");
     EXPECT_TRUE(InventoryManager::Instance()->HasItem("lucky-cat", InventoryManager::InventoryTypeEnum::GlobalBag));
+
+    GameUIScreensManager::Instance()->claimRewardScreen->Claim();
+    Run(1);
+    // Only the kitchen is asked for, not any room.
+    LanoraUpgradeManager::Instance()->OnRoomUnlocked(LanoraRoomIDEnum::Lt1Kiri);
+    Run(1.5f);
+    EXPECT_EQ(Followed(), "first-day-6");
+    LanoraUpgradeManager::Instance()->OnRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur);
+    Run(1.5f);
+    EXPECT_EQ(Followed(), "first-day-7");
+    LanoraManager::Instance()->OnOrderServed(nullptr);
+    Run(1.5f);
+    EXPECT_EQ(Followed(), "");
 }
 
 TEST_F(FirstDayTest, TheJournalTellsWhatIsDoneAndFollowsWhatThePlayerChooses) {

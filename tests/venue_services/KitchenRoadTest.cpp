@@ -70,8 +70,11 @@ TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
     hand->TryPickupOrPlace();
     Run(0.5f);
     ASSERT_TRUE(hand->GetCurrHeldItem());
+    int served = 0;
+    LanoraManager::Instance()->OnOrderServed.Add(guest.Get(), [&](Ref<CustomerScript>) { ++served; });
     guest->giveItemInteraction->Execute();
     EXPECT_FALSE(guest->IsOrderingFood());
+    EXPECT_EQ(served, 1);
     EXPECT_FALSE(hand->GetCurrHeldItem());
 
     float money = GameManager::Instance()->moneyLp();

@@ -85,7 +85,10 @@ void CustomerScript::FoodGiven(Asset<BuildSystem::BuildItem> givenFood) {
     ++line->amountGiven;
     canvas->RefreshFoodOrderCanvas(foodToOrder);
     PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
-    if (CheckFoodOrderComplete()) EndOrder();
+    if (CheckFoodOrderComplete()) {
+        EndOrder();
+        LanoraManager::Instance()->OnOrderServed(this);
+    }
     AudioManager::Instance()->PlaySFX("Place");
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::FoodDrink, 1);
 }
@@ -98,7 +101,10 @@ void CustomerScript::StaffServeFood(const std::vector<FoodStaffHeldFood>& staffH
         }
     }
     canvas->RefreshFoodOrderCanvas(foodToOrder);
-    if (CheckFoodOrderComplete()) EndOrder();
+    if (CheckFoodOrderComplete()) {
+        EndOrder();
+        LanoraManager::Instance()->OnOrderServed(this);
+    }
 }
 
 std::string CustomerScript::GetJSONFoodOrdered() const {
