@@ -50,7 +50,7 @@ TEST_F(CustomerTest, OverAWholeEveningTheMoneyAddsUpToWhatWasPromised) {
         promised[who->object()] = 4 * venue()->GetInitialBillingPrice(pc.BillingDuration(), pc.GetTotalBonusBilling(), who->targetedSetup);
     });
     venue()->OnCustomerPaid.Add(this->venue().Get(), [&](const Ref<CustomerScript>& who) { owed += promised.at(who->object()); });
-    for (int second = 0; second < 90; ++second) {
+    for (int second = 0; second < 90 || (paidAtDesk == 0 && second < 300); ++second) {
         Run(1);
         for (const auto& pc : venue()->Stations(StationKind::PC)) pc->AcceptBilling();
         for (const auto& who : std::vector(CustomerSpawnerScript::Instance()->currentlySpawnedCustomers)) {

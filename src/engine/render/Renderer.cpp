@@ -34,8 +34,8 @@ REGISTER_SYSTEM(Renderer, 1000);
 namespace {
 
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
-constexpr float kFinePixels = 60;        // a thing smaller than this is drawn with the coarse mesh
-constexpr float kCoarsePixels = 90;      // a metre smaller than this is drawn with the coarse mesh
+constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
+constexpr float kCoarsePixels = 130;     // a metre smaller than this is drawn with the coarse mesh
 
 /// Light is added up in linear light; see the shaders for the curve.
 Vec3 Linear(const Color& color) { return {color.r * color.r, color.g * color.g, color.b * color.b}; }

@@ -97,7 +97,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
     auto casts = [&](const ShownModel& model) {
         if (!model.mesh || model.level > 0 || !model.renderer->castShadows || model.renderer->tint.a < 1) return false;
         // What is smaller than a few texels leaves no shadow worth its triangles.
-        if (model.radius < 2 * TexelMetres()) return false;
+        if (model.radius < 3 * TexelMetres()) return false;
         Vec3 center = Vec3(toLight_ * Vec4(model.center, 1));
         float reach = 1 + model.radius / reach_;
         return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth;
