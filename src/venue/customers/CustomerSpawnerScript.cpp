@@ -79,7 +79,15 @@ void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC
                                                                                                             : spawnPoints);
     --currCustCounter;
     int group = CoreExtension::GetRandomItem(pool);
-    const CustomerIDAndPrefab& chosen = CoreExtension::GetRandomItem(customersToSpawn[size_t(group)].customerPrefabs);
+    // Rather somebody who isn't here yet: twins side by side look odd.
+    std::vector<CustomerIDAndPrefab> candidates = customersToSpawn[size_t(group)].customerPrefabs;
+    std::erase_if(candidates, [this](const CustomerIDAndPrefab& one) {
+        return std::ranges::any_of(currentlySpawnedCustomers, [&](const Ref<CustomerScript>& cust) {
+            return cust && cust->customerID == one.customerID;
+        });
+    });
+    if (candidates.empty()) candidates = customersToSpawn[size_t(group)].customerPrefabs;
+    const CustomerIDAndPrefab& chosen = CoreExtension::GetRandomItem(candidates);
     targetPC->SetSpawningCust(true);
     Assets::LoadLater<Template>(chosen.prefab.Path(), this, [this, targetPC, point, group, id = chosen.customerID](auto prefab) {
         if (!targetPC) return;
