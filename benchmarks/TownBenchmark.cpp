@@ -73,12 +73,11 @@ BENCHMARK(TownFrame)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->Iterations
 /// The same evening drawn at 1280 x 720, from the hall's far corner, with all buttons of the screen.
 /// PICTURE=file keeps the last picture.
 void HallIsDrawn(benchmark::State& state) {
+    Evening evening(int(state.range(0)));
     Display::Options options;
     options.window = false;
-    options.onlyWhenRead = true;
     std::unique_ptr<Display> display = Display::Open(options);
     if (!display) return state.SkipWithError("no display");
-    Evening evening(int(state.range(0)));
     Camera::Main()->SetEnabled(false);
     Ref<Camera> camera = evening.world.Create("Corner")->Add<Camera>();
     camera->order = 1000;
@@ -86,11 +85,11 @@ void HallIsDrawn(benchmark::State& state) {
     camera->object()->SetPose(venue->ToWorld({8.5f, 2.4f, -8}), venue->Rotation() * FromEuler({14, -50, 0}));
     for (int i = 0; i < 120; ++i) {  // until all shadows are at rest
         evening.world.Frame(kFrame);
-        display->Read();
+        display->Present();
     }
     for (auto _ : state) {
         evening.world.Frame(kFrame);
-        display->Read();
+        display->Present();
     }
     Renderer::Counts counts = evening.world.Get<Renderer>().LastCounts();
     state.counters["things"] = counts.things;

@@ -8,6 +8,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
 
+#include "engine/render/Model.h"
 #include "engine/render/ModelRenderer.h"
 
 namespace engine {
@@ -17,6 +18,7 @@ namespace {
 constexpr float kDepth = 120;           // metres in front of and behind the middle that can cast shadows
 constexpr float kSameLight = 0.999994f; // cosine; the sun may turn 0.2 degrees before all is drawn anew
 constexpr int kAtRest = 60;             // frames after which a thing may join those at rest
+constexpr float kBlob = 0.5f;           // metres; smaller things that move cast the shadow of a ball: limbs, heads, hats
 constexpr int kMostLoose = 40;          // things at rest that were not yet drawn with the others
 
 }  // namespace
@@ -118,6 +120,24 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
         flush();
     };
 
+    if (!blob_) {
+        Model ball;
+        ball.parts.emplace_back().shape = Shape::Sphere;
+        ball.parts[0].position = Vec3(0);
+        ball.parts[0].sides = 6;
+        ball.parts[0].size = Vec3(2.1f);  // its flat sides take some away
+        blob_ = ball.GetMesh();
+    }
+    auto addBlob = [&](const ShownModel& model) {
+        Vec3 middle = model.mesh->bounds.Center(), half = (model.mesh->bounds.high - model.mesh->bounds.low) * 0.5f;
+        Instance instance{};
+        for (int i = 0; i < 3; ++i) {
+            Vec3 turn = Vec3(model.rows[i]);
+            instance.rows[i] = Vec4(turn * half, glm::dot(turn, middle) + model.rows[i].w);
+        }
+        batches_.Add({blob_.get(), 0, int(blob_->indices.size())}, instance, 0);
+    };
+
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glDepthMask(GL_TRUE);
@@ -163,7 +183,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
     touching_.clear();
     for (const ShownModel& model : shown.models) {
         if (model.inStillShadows || !casts(model)) continue;
-        add(model);
+        model.radius < kBlob ? addBlob(model) : add(model);
         Vec2 center = Vec2(toLight_ * Vec4(model.center, 1));
         float side = (model.radius + 2 * TexelMetres()) / reach_;
         Vec2 a = center - side, b = center + side;

@@ -31,6 +31,7 @@ class ShadowMap {
     std::vector<Vec2> touched_;  ///< triangles over what moving things drew last frame
     std::vector<Vec2> touching_;
     Batches batches_;
+    std::shared_ptr<Mesh> blob_;
 };
 
 }  // namespace engine

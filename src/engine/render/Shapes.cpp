@@ -213,7 +213,7 @@ class Maker {
     void Capsule() {
         int n = Sides(std::max(size_.x, size_.z));
         float radius = std::min({half_.x, half_.z, half_.y});
-        int rings = std::max(n / 4, 2);
+        int rings = coarse_ ? std::max(n / 6, 1) : std::max(n / 4, 2);
         // The same ball twice, its halves moved apart; one more band joins them.
         auto unit = [&](int ring, int i) {
             int step = ring <= rings ? ring : ring - 1;
