@@ -74,8 +74,7 @@ void LevelXPManager::CalculateCurrLevel(bool isCalledOnLoad) {
 float LevelXPManager::AddXP(float xpToAdd, bool useMultiplier) {
     if (useMultiplier) {
         xpToAdd *= 2;
-        const auto& bought = OfflineDataManager::Instance()->buyableUnlockedList;
-        if (std::find(bought.begin(), bought.end(), "LuckyCatXP") != bought.end()) xpToAdd *= 2;
+        if (OfflineDataManager::Instance()->IsUnlockBought("LuckyCatXP")) xpToAdd *= 2;
     }
     // Whatever is gained, the total stays one short of completing the last level.
     xpToAdd = std::min(xpToAdd, maxXPLimit - totalXP);

@@ -181,9 +181,8 @@ void GameManager::CompensateOnce() {
     constexpr const char *kChecked = "KompensasiBlueprintCheckOnce", *kCanTake = "KompensasiBlueprintCanTakeMoney";
     if (!QuestManager::HasInstance()) return;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    std::vector<std::string>& markers = hub->easterEggList;
-    if (std::find(markers.begin(), markers.end(), kChecked) != markers.end()) return;
-    if (QuestManager::Instance()->IsCompletedQuestClaimed("Story4-26")) markers.push_back(kCanTake);
-    markers.push_back(kChecked);
+    if (hub->HasMarker(kChecked)) return;
+    if (QuestManager::Instance()->IsCompletedQuestClaimed("Story4-26")) hub->easterEggList.push_back(kCanTake);
+    hub->easterEggList.push_back(kChecked);
     hub->SaveAllData(false, false, false);
 }

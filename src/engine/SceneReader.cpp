@@ -87,6 +87,21 @@ class SceneReader::Builder {
     Builder(FileScope& scope, Scene* scene, bool asTemplate) : scope_(scope), scene_(scene), asTemplate_(asTemplate) {}
 
     Object* Build(const Reader& in, Object* parent) {
+        Object* object = Begin(in);
+        object->parent_ = parent;
+        if (parent) {
+            parent->children_.push_back(object);
+            if (!in.Has("template")) object->layer_ = parent->layer_;
+        } else if (scene_) {
+            scene_->roots_.push_back(object);
+        }
+        object->MoveToScene(scene_);
+        Lay(object, in);
+        return object;
+    }
+
+    /// A copy of the template that a description names, else an empty object.
+    Object* Begin(const Reader& in) {
         Object* object = nullptr;
         if (in.Has("template")) {
             std::string path;
@@ -99,16 +114,7 @@ class SceneReader::Builder {
         }
         if (!object) object = World::Current().MakeObject("Object");
         object->building_ = true;
-        object->parent_ = parent;
-        if (parent) {
-            parent->children_.push_back(object);
-            if (!in.Has("template")) object->layer_ = parent->layer_;
-        } else if (scene_) {
-            scene_->roots_.push_back(object);
-        }
-        object->MoveToScene(scene_);
         object->isTemplate_ = asTemplate_;
-        Lay(object, in);
         return object;
     }
 
@@ -119,14 +125,7 @@ class SceneReader::Builder {
         // It names things around it: read here, they are found.
         Object* object = nullptr;
         ParseText(Assets::ReadFile("templates/" + path + ".json"), path, scope_, [&](const Reader& in) {
-            if (in.Has("template")) {
-                std::string base;
-                in.Member("template").Read(base);
-                object = FromTemplate(base);
-            }
-            if (!object) object = World::Current().MakeObject("Object");
-            object->building_ = true;
-            object->isTemplate_ = asTemplate_;
+            object = Begin(in);
             Lay(object, in);
         });
         return object;

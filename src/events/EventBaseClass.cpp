@@ -18,12 +18,10 @@ void EventBaseClass::InitializeEvent() {
 }
 
 void EventBaseClass::EventCleared() {
-    loadedEventData.clear();
     eventActive = eventStart = false;
 }
 
 void EventBaseClass::EventComplete() {
-    loadedEventData.clear();
     eventStart = false;
     eventComplete = true;
 }
@@ -45,7 +43,6 @@ std::string EventBaseClass::SaveEventPropertyData() const {
 }
 
 void EventBaseClass::LoadEventPropertyData(const std::string& data) {
-    loadedEventData = data;
     std::vector<std::string> fields = SavedFields(data);
     if (fields.size() < 4) return;
     auto read = [](std::string word, bool& flag) {

@@ -22,7 +22,6 @@ class EventBaseClass : public Component {
     bool clearOnInteract = false;            ///< only the player ends it, never the scheduler's reset
 
     // --- state
-    std::string loadedEventData;  ///< as saved, until the event ends: it goes on in place of beginning
     bool eventActive = false;     ///< it was executed and not cleared
     bool eventStart = false;      ///< its visible part began
     bool eventComplete = false;   ///< it ran to its end

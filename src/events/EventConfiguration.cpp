@@ -1,7 +1,5 @@
 #include "events/EventConfiguration.h"
 
-#include <charconv>
-
 #include "core/SavedFields.h"
 #include "events/DayNightManager.h"
 
@@ -29,11 +27,7 @@ std::string Event::SaveTimerData() const { return fmt::format("{}|{}", eventConf
 
 void Event::LoadTimerData(const std::string& data) {
     std::vector<std::string> fields = SavedFields(data);
-    if (fields.size() < 2) return;
-    const char* end = fields[1].data() + fields[1].size();
-    float seconds = 0;
-    auto [stop, error] = std::from_chars(fields[1].data(), end, seconds);
-    if (error == std::errc() && stop == end && std::isfinite(seconds)) timerCountdown = seconds;
+    if (fields.size() >= 2) ReadSavedNumber(fields[1], timerCountdown);
 }
 
 }  // namespace SorvendaStudio::Event

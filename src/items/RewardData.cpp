@@ -89,3 +89,11 @@ std::string RewardData::nameFinal() const {
         default: return "";
     }
 }
+
+int SlotsNeeded(const std::vector<RewardData>& rewards) {
+    int slots = 0;
+    for (const RewardData& reward : rewards) {
+        if (reward.RewardType == RewardTypeEnum::Item) slots += int(reward.RewardAmount);
+    }
+    return slots;
+}

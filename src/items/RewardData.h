@@ -33,3 +33,6 @@ struct RewardData {
     Asset<Sprite> spriteImg() const;  ///< its icon; empty when it has none
     std::string nameFinal() const;    ///< "Lp 1.500", "20 XP" or the item's name, in the player's language
 };
+
+/// Slots of the bag that the items among them take.
+int SlotsNeeded(const std::vector<RewardData>& rewards);

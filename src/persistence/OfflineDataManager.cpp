@@ -154,3 +154,11 @@ void OfflineDataManager::SavePaintableSurfaceData(const std::vector<PaintableSur
 bool OfflineDataManager::IsRedeemCodeRewardIdExists(const std::string& rewardID) const {
     return std::find(redeemedCodesList.begin(), redeemedCodesList.end(), rewardID) != redeemedCodesList.end();
 }
+
+bool OfflineDataManager::IsUnlockBought(const std::string& id) const {
+    return std::find(buyableUnlockedList.begin(), buyableUnlockedList.end(), id) != buyableUnlockedList.end();
+}
+
+bool OfflineDataManager::HasMarker(const std::string& id) const {
+    return std::find(easterEggList.begin(), easterEggList.end(), id) != easterEggList.end();
+}

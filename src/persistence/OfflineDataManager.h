@@ -67,6 +67,8 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void SaveChest(const std::vector<ChestSaveData>& chestList);
     void SavePaintableSurfaceData(const std::vector<PaintableSurfaceSaveData>& dataList);
     bool IsRedeemCodeRewardIdExists(const std::string& rewardID) const;
+    bool IsUnlockBought(const std::string& id) const;  ///< in buyableUnlockedList
+    bool HasMarker(const std::string& id) const;       ///< in easterEggList: what was found or done once
 
     // --- the local save file
     void LoadPreferenceDataOffline();

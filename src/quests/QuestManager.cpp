@@ -68,11 +68,10 @@ void QuestManager::CatchUp() {
         if (missing > 0) achievements->AddAchievementProgress(AchievementGroup::MaxRelationship, missing);
     }
     constexpr const char* kChecked = "CheckRewardCoinQArcade";
-    auto& marks = hub->easterEggList;
-    if (std::ranges::find(marks, kChecked) != marks.end()) return;
-    marks.push_back(kChecked);
+    if (hub->HasMarker(kChecked)) return;
+    hub->easterEggList.push_back(kChecked);
     if (!IsCompletedQuestClaimed("arcade-dlc-mobile-7")) return;
-    marks.push_back("ShowClaimBtnCoinQArcade");
+    hub->easterEggList.push_back("ShowClaimBtnCoinQArcade");
     hub->SaveAllData(false, false, false);
 }
 

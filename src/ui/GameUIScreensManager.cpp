@@ -61,8 +61,6 @@ DESCRIBE(GameUIScreensManager) {
                OnClickOKSkipAllQuests, SetHotbar, SetStatDisplayHUD);
 }
 
-static constexpr const char* kFinishTutorialFirst = "finish-tutorial-first";
-
 static void Play(const char* sound) {
     AudioManager::Instance()->PlaySFX(sound);
 }
@@ -103,7 +101,6 @@ void GameUIScreensManager::CloseCurrOpenedScreen() {
     if (!_currOpenScreen) return;
     Ref<IUIScreen> closed = _currOpenScreen;
     if (IsInventoryOpen() && inventoryScreen->CurrWindow() == 1) ChestSceneInstance::Instance()->CloseChest();
-    if (closed == tabletScreen) CloseTablet();
     closed->CloseMenu();
     if (closed == tabletScreen) CloseTablet();
     if (closed->ReturnsToPausePanel() && pausePanel) {
@@ -189,14 +186,14 @@ void GameUIScreensManager::OpenChestScreen() {
 
 void GameUIScreensManager::OpenQuestLogScreen() {
     if (_currOpenScreen || !questLogScreen) return;
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
+    if (PopupTextManager::RefusesInTutorial()) return;
     Play("Open map");
     OpenScreen(questLogScreen, false);
 }
 
 void GameUIScreensManager::OpenMapScreen() {
     if (_currOpenScreen || !mapScreen) return;
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
+    if (PopupTextManager::RefusesInTutorial()) return;
     if (!MapStuffSceneInstance::HasInstance()) return;
     Play("Open map");
     OpenScreen(mapScreen, false);
@@ -231,7 +228,7 @@ void GameUIScreensManager::MoveOperatorScreen(const Ref<Object>& container) {
 }
 
 void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse(kFinishTutorialFirst);
+    if (PopupTextManager::RefusesInTutorial()) return;
     if (_currOpenScreen || !tabletScreen || GameInputManager::Instance()->IsInMotor()) return;
     MoveOperatorScreen(_containerTablet);
     if (pcOpScreen) {

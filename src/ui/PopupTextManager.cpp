@@ -3,6 +3,7 @@
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
 #include "engine/ui/Canvas.h"
+#include "quests/QuestManager.h"
 #include "ui/BasePopupTextTemplate.h"
 
 DESCRIBE(PopupTextManager) {
@@ -37,6 +38,12 @@ void PopupTextManager::SceneLoaded(std::string, LoadMode mode) {
 void PopupTextManager::Refuse(const std::string& reasonStringID, Asset<Sprite> icon) {
     topPopup->AddNotify(reasonStringID, "", true, std::move(icon));
     AudioManager::Instance()->PlaySFX("Duck Fail");
+}
+
+bool PopupTextManager::RefusesInTutorial() {
+    if (!QuestManager::IsTutorialRunning()) return false;
+    Instance()->Refuse("finish-tutorial-first");
+    return true;
 }
 
 // --- the whole layer

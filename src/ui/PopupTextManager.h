@@ -42,6 +42,8 @@ class PopupTextManager : public Singleton<PopupTextManager> {
 
     /// Tells the player at the top of the screen why something can't be done, with the sound for it.
     void Refuse(const std::string& reasonStringID, Asset<Sprite> icon = {});
+    /// While the tutorial runs: tells the player to finish it first, and answers true.
+    static bool RefusesInTutorial();
 
     // --- the whole layer
     void SetActivePopUp(bool isActive);

@@ -64,8 +64,7 @@ void BillingUIScreen::OnStarted() {
 }
 
 void BillingUIScreen::OnEnabled() {
-    const std::vector<std::string>& bought = OfflineDataManager::Instance()->buyableUnlockedList;
-    bool owned = std::find(bought.begin(), bought.end(), EnumName(UnlockEnum::AcceptAllBilling)) != bought.end();
+    bool owned = OfflineDataManager::Instance()->IsUnlockBought(EnumName(UnlockEnum::AcceptAllBilling));
     if (acceptAllButton) acceptAllButton->SetActive(owned);
 }
 

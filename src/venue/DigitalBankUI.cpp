@@ -8,7 +8,6 @@
 #include "core/TextFormat.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
@@ -25,9 +24,7 @@ static Ref<DigitalBankSystem> Bank() {
 }
 
 void DigitalBankUI::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) {
-        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
-    }
+    if (PopupTextManager::RefusesInTutorial()) return;
     if (!Bank()) return;
     OpenClosePopUp::OpenMenu();
     UpdateUpgradeUI();

@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 #include "events/EventManager.h"
 #include "events/obstacles/EventObstacleInternetMati.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
 
@@ -17,7 +16,7 @@ DESCRIBE(InternetScreen) {
 }
 
 void InternetScreen::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    if (PopupTextManager::RefusesInTutorial()) return;
     OpenClosePopUp::OpenMenu();
     priceText->text = TextFormat::CurrencyDigit(itemPrice.BuyPrice());
     Refresh();

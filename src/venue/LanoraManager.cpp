@@ -1,7 +1,7 @@
 #include "venue/LanoraManager.h"
 
+#include "core/CoreExtension.h"
 #include "core/GameManager.h"
-#include "engine/Random.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "quests/QuestManager.h"
@@ -40,15 +40,6 @@ DESCRIBE(LanoraManager) {
 }
 
 namespace {
-/// Quests that a new station takes a step on, once the one before was claimed.
-constexpr struct {
-    StationKind kind;
-    const char *before, *quest;
-} kSetupQuests[] = {{StationKind::Console, "console-4", "console-5"},
-                    {StationKind::Arcade, "arcade-3", "arcade-4"},
-                    {StationKind::Arcade, "arcade-2-4", "arcade-2-5"},
-                    {StationKind::Smartphone, "mobile-5", "mobile-6"}};
-
 void NobodyWaitsForPaying() {
     if (!PopupTextManager::HasInstance()) return;
     Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;
@@ -102,7 +93,7 @@ float LanoraManager::GetRandomBillingDuration() const {
         }
     }
     if (offered.empty()) return GetBillingClass(0).BillingDuration;
-    return offered[size_t(Random::Range(0, int(offered.size())))]->BillingDuration;
+    return CoreExtension::GetRandomItem(offered)->BillingDuration;
 }
 
 const BillingClass& LanoraManager::GetBillingClass(float duration) const {
@@ -134,8 +125,8 @@ void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
     if (setup) {
         stations[size_t(setup->Kind())].push_back(setup);
         UpdateTableNumbers();
-        for (const auto& turn : kSetupQuests) {
-            if (turn.kind == setup->Kind() && QuestManager::HasInstance()) {
+        for (const QuestTurn& turn : setup->SetupQuests()) {
+            if (QuestManager::HasInstance()) {
                 QuestManager::Instance()->AddProgressInTurn(turn.before, turn.quest);
             }
         }

@@ -32,12 +32,6 @@ DESCRIBE(PcOpScreen) {
     OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus, DisableExit, OnClickClaimRewardCoinQArcade);
 }
 
-static bool RefusesInTutorial() {
-    if (!QuestManager::IsTutorialRunning()) return false;
-    PopupTextManager::Instance()->Refuse("finish-tutorial-first");
-    return true;
-}
-
 void PcOpScreen::OnStarted() {
     GameManager::WaitUntilInitialize(this, [this] {
         Ref<GameManager> game = GameManager::Instance();
@@ -125,9 +119,8 @@ static constexpr const char* kCoinsOffered = "ShowClaimBtnCoinQArcade";
 static constexpr const char* kCoinsClaimed = "ClaimedCoinQArcade";
 
 bool PcOpScreen::IsCoinRewardWaiting() {
-    const std::vector<std::string>& markers = OfflineDataManager::Instance()->easterEggList;
-    auto has = [&](const char* marker) { return std::find(markers.begin(), markers.end(), marker) != markers.end(); };
-    return has(kCoinsOffered) && !has(kCoinsClaimed);
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    return hub->HasMarker(kCoinsOffered) && !hub->HasMarker(kCoinsClaimed);
 }
 
 void PcOpScreen::OnClickClaimRewardCoinQArcade() {
@@ -153,7 +146,7 @@ void PcOpScreen::RefreshLanoraOpenStatus() {
 }
 
 void PcOpScreen::OnClickToggleLanoraOpenStatus() {
-    if (RefusesInTutorial()) return;
+    if (PopupTextManager::RefusesInTutorial()) return;
     if (!LanoraManager::HasInstance()) return;
     Ref<LanoraManager> venue = LanoraManager::Instance();
     venue->SetIsLanoraOpen(!venue->IsLanoraOpen());
@@ -190,7 +183,7 @@ void PcOpScreen::OpenTutorial() {
 }
 
 void PcOpScreen::OpenPhotoMode() {
-    if (RefusesInTutorial()) return;
+    if (PopupTextManager::RefusesInTutorial()) return;
     CloseUI();
     GameUIScreensManager::Instance()->OpenPhotoMode();
 }

@@ -1,8 +1,8 @@
 #include "venue/StandbyPCUI.h"
 
+#include "core/CoreExtension.h"
 #include "core/GameManager.h"
 #include "core/language/UITextLanguage.h"
-#include "engine/Random.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/DayNightManager.h"
@@ -45,7 +45,7 @@ void StandbyPCUI::ChangeLanoraName(std::string name) { lanoraNameText->text = na
 
 /// Another tip for the next time that the monitor is seen.
 void StandbyPCUI::OpenPC(bool state) {
-    if (state && !tipsStringIds.empty()) tipsText->SetStringID(tipsStringIds[size_t(Random::Range(0, int(tipsStringIds.size())))]);
+    if (state && !tipsStringIds.empty()) tipsText->SetStringID(CoreExtension::GetRandomItem(tipsStringIds));
 }
 
 void StandbyPCUI::OnBillingAvailable(StationKind kind, bool available) {

@@ -82,11 +82,8 @@ static constexpr const char* kCanTake = "KompensasiBlueprintCanTakeMoney";
 static constexpr const char* kClaimed = "KompensasiBlueprintHasClaim";
 
 bool LanoraUpgradeScreenUI::IsCompensationWaiting() {
-    const std::vector<std::string>& markers = OfflineDataManager::Instance()->easterEggList;
-    auto has = [&](const char* marker) {
-        return std::find(markers.begin(), markers.end(), marker) != markers.end();
-    };
-    return has(kCanTake) && !has(kClaimed);
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    return hub->HasMarker(kCanTake) && !hub->HasMarker(kClaimed);
 }
 
 void LanoraUpgradeScreenUI::KompensasiBlueprint() {

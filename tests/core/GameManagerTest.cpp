@@ -8,6 +8,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "quests/Quests.h"
 #include "ui/PopupTextManager.h"
+#include "ui/Told.h"
 
 class GameManagerTest : public TestWorld {
   protected:
@@ -17,12 +18,6 @@ class GameManagerTest : public TestWorld {
         Hub();
         EXPECT_TRUE(RunUntil([&] { return game->isFinishLoading; }));
         return game;
-    }
-    bool WasToldThat(const std::string& key) {
-        for (const NotifyData& notice : PopupTextManager::Instance()->topPopup->Queue()) {
-            if (notice.textID == key) return true;
-        }
-        return false;
     }
 };
 

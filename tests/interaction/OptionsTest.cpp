@@ -10,6 +10,7 @@
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
 #include "ui/PopupTextManager.h"
+#include "ui/Told.h"
 
 /// Counts its uses.
 class Lever : public TriggerEventBaseClass {
@@ -37,12 +38,6 @@ class OptionsTest : public PlayerWorld {
     void LookAway(bool away) {
         PlayerScript::Instance()->TeleportPlayer(player->Position(), {0, away ? 90.f : 0, 0}, true, false);
         Run(0.4f);
-    }
-    bool WasToldThat(const std::string& key) {
-        for (const NotifyData& notice : PopupTextManager::Instance()->topPopup->Queue()) {
-            if (notice.textID == key) return true;
-        }
-        return false;
     }
     void Use() {
         Input::Press("Interact");

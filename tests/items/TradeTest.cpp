@@ -16,6 +16,7 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
+#include "ui/Told.h"
 #include "venue/stations/PCPartScript.h"
 #include "venue_services/OnlineDeliveryManager.h"
 
@@ -42,12 +43,6 @@ class TradeTest : public TestWorld {
         item->_itemPrices[0].sellPriceProtected = sell;
         item->_itemPrices[0].moneyTypeSell = sellIn;
         return Item(item);
-    }
-    bool WasToldThat(const std::string& key) {
-        for (const NotifyData& notice : PopupTextManager::Instance()->topPopup->Queue()) {
-            if (notice.textID == key) return true;
-        }
-        return false;
     }
 };
 

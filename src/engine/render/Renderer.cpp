@@ -247,9 +247,9 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
         const ModelRenderer& renderer = *model.renderer;
         if (!camera.sees.Has(renderer.object()->Layer()) || !renderer.IsAlive()) continue;
         float distance = Distance(model.center, eye);
-        float size = pixels(model.radius * 2, model.center);
+        float metre = pixels(1, model.center), size = metre * model.radius * 2;
         if (size < kSmallestPixels) continue;
-        Mesh* mesh = size < kFinePixels || pixels(1, model.center) < kCoarsePixels ? model.coarse : model.mesh;
+        Mesh* mesh = size < kFinePixels || metre < kCoarsePixels ? model.coarse : model.mesh;
         ++counts.things;
         for (const Mesh::Part& part : mesh->parts) {
             BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows,

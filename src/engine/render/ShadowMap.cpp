@@ -129,7 +129,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
         blob_ = ball.GetMesh();
     }
     auto addBlob = [&](const ShownModel& model) {
-        Vec3 middle = model.mesh->bounds.Center(), half = (model.mesh->bounds.high - model.mesh->bounds.low) * 0.5f;
+        Vec3 middle = model.mesh->bounds.Center(), half = model.mesh->bounds.Extents();
         Instance instance{};
         for (int i = 0; i < 3; ++i) {
             Vec3 turn = Vec3(model.rows[i]);

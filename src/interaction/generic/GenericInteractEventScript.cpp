@@ -36,8 +36,7 @@ void GenericInteractOnlyOneTimeScript::OnStarted() {
 }
 
 bool GenericInteractOnlyOneTimeScript::WasFound() const {
-    const std::vector<std::string>& found = OfflineDataManager::Instance()->easterEggList;
-    return std::find(found.begin(), found.end(), easterEggID) != found.end();
+    return OfflineDataManager::Instance()->HasMarker(easterEggID);
 }
 
 void GenericInteractOnlyOneTimeScript::CheckSave() {
@@ -50,19 +49,11 @@ void GenericInteractOnlyOneTimeScript::Execute() {
     onInteract();  // its listeners count on two calls
     if (PlayerScript::HasInstance()) PlayerScript::Instance()->playerInteractScript->ClearAllTriggerEvents();
 
-    float items = 0;
-    bool anyItem = false;
-    for (const RewardData& reward : rewardData) {
-        if (reward.RewardType != RewardTypeEnum::Item) continue;
-        items += reward.RewardAmount;
-        anyItem = true;
-    }
     if (showOneTimePopUp) OneTimePopUpManagers::Instance()->TryShowPopUp(oneTimePopUpType);
     using Bag = InventoryManager::InventoryTypeEnum;
-    if (anyItem && InventoryManager::Instance()->CheckInventoryIsFull(Bag::GlobalBag, int(items))) {
-        PopupTextManager::Instance()->topPopup->AddNotify("popup-inventory-not-enough");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
-        return;
+    int slots = SlotsNeeded(rewardData);
+    if (slots > 0 && InventoryManager::Instance()->CheckInventoryIsFull(Bag::GlobalBag, slots)) {
+        return PopupTextManager::Instance()->Refuse("popup-inventory-not-enough");
     }
 
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();

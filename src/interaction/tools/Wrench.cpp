@@ -20,12 +20,9 @@ void InteractablePickableWithRaycastWrench::CheckRaycastAndInteract() {
     const Object& thing = hit.body ? *hit.body->object() : *hit.object;
     Ref<TargetInteractPickableMinigame> target = thing.Get<TargetInteractPickableMinigame>();
     if (!target) return;
-    if (QuestManager::HasInstance()) {
-        Ref<QuestManager> quests = QuestManager::Instance();
-        if (quests->isInTutorial && !quests->IsCompletedQuestClaimed("Story0-4")) {
-            PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
-            return;
-        }
+    if (QuestManager::IsTutorialRunning() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-4")) {
+        PopupTextManager::Instance()->topPopup->AddNotify("finish-tutorial-first");
+        return;
     }
     if (target->typeEnum != typeEnum) return;
     target->Interacted({});

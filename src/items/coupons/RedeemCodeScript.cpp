@@ -9,7 +9,6 @@
 #include "engine/ui/TextField.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 
@@ -27,7 +26,7 @@ static constexpr const char* FAIL_SAME = "redeem_fail_reason_2";
 static constexpr const char* FAIL_INVENTORY_FULL = "redeem_fail_reason_3";
 
 void RedeemCodeScript::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    if (PopupTextManager::RefusesInTutorial()) return;
     OpenClosePopUp::OpenMenu();
     inputCode->SetText("");
 }
@@ -36,15 +35,6 @@ void RedeemCodeScript::ShowFailResult(const char* errorStringID) {
     resultPanel->OpenMenu();
     resultDesc->SetStringID(errorStringID);
     AudioManager::Instance()->PlaySFX("Fail");
-}
-
-/// Slots of the bag that the items take.
-static int RoomFor(const std::vector<RewardData>& rewards) {
-    int slots = 0;
-    for (const RewardData& reward : rewards) {
-        if (reward.RewardType == RewardTypeEnum::Item) slots += int(reward.RewardAmount);
-    }
-    return slots;
 }
 
 void RedeemCodeScript::OnClickSubmitCode() {
@@ -58,7 +48,7 @@ void RedeemCodeScript::OnClickSubmitCode() {
     if (coupon == rewards.end()) return ShowFailResult(FAIL_INVALID);
     if (hub->IsRedeemCodeRewardIdExists(coupon->rewardId)) return ShowFailResult(FAIL_SAME);
     using Bag = InventoryManager::InventoryTypeEnum;
-    if (int slots = RoomFor(coupon->rewards); slots > 0 && InventoryManager::Instance()->CheckInventoryIsFull(Bag::GlobalBag, slots)) {
+    if (int slots = SlotsNeeded(coupon->rewards); slots > 0 && InventoryManager::Instance()->CheckInventoryIsFull(Bag::GlobalBag, slots)) {
         return ShowFailResult(FAIL_INVENTORY_FULL);
     }
     hub->redeemedCodesList.push_back(coupon->rewardId);

@@ -25,8 +25,7 @@ Routine OnTriggerBuyUnlock::InitializeWhenSaveIsRead() {
 }
 
 bool OnTriggerBuyUnlock::IsUnlocked() const {
-    const std::vector<std::string>& unlocked = OfflineDataManager::Instance()->buyableUnlockedList;
-    return std::find(unlocked.begin(), unlocked.end(), unlockableID) != unlocked.end();
+    return OfflineDataManager::Instance()->IsUnlockBought(unlockableID);
 }
 
 void OnTriggerBuyUnlock::Initialize() {

@@ -1,8 +1,7 @@
 #include "quests/npc/NPCDailyReward.h"
 
+#include "core/CoreExtension.h"
 #include "core/GameManager.h"
-#include "core/sound/AudioManager.h"
-#include "engine/Random.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
@@ -21,14 +20,10 @@ void NPCDailyReward::Talk() {
 
 void NPCDailyReward::ClaimReward() {
     if (alreadyClaim || rewardList.empty()) return;
-    const Asset<BuildSystem::BuildItem>& reward = rewardList[size_t(Random::Range(0, int(rewardList.size())))];
+    const Asset<BuildSystem::BuildItem>& reward = CoreExtension::GetRandomItem(rewardList);
     int lost = 0;
     InventoryManager::Instance()->AddItem(reward, InventoryManager::InventoryTypeEnum::GlobalBag, ItemSourceChangeEnum::System, 1, "", &lost);
-    if (lost > 0) {
-        PopupTextManager::Instance()->topPopup->AddNotify("popup-inventory-full");
-        AudioManager::Instance()->PlaySFX("Duck Fail");
-        return;
-    }
+    if (lost > 0) return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     alreadyClaim = true;
     PopupTextManager::Instance()->itemObtainPopup->AddNotify(reward->ItemSprite(), -1);
 }

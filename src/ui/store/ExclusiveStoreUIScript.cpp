@@ -6,7 +6,6 @@
 #include "core/language/UITextLanguage.h"
 #include "items/StoreData.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/store/ExclusiveStoreDetailScript.h"
 #include "ui/widgets/UITabButton.h"
@@ -26,9 +25,7 @@ void ExclusiveStoreUIScript::OnStarted() {
 }
 
 void ExclusiveStoreUIScript::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) {
-        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
-    }
+    if (PopupTextManager::RefusesInTutorial()) return;
     object()->SetActive(true);
     SwitchTab(0);
     for (const Ref<AnimationOpenClose>& anim : anims) anim->ButtonAnimationOpen();

@@ -21,10 +21,6 @@ DESCRIBE(ExclusiveUnlockUIScript) {
     OPERATIONS(BuyUnlockabkle);
 }
 
-static bool Holds(const std::vector<std::string>& list, const std::string& id) {
-    return std::find(list.begin(), list.end(), id) != list.end();
-}
-
 void ExclusiveUnlockUIScript::OnStarted() {
     if (!_buyButton) _buyButton = object()->Get<ButtonWithSound>();
     GameManager::WaitUntilInitialize(this, [this] { Initialize(); });
@@ -33,7 +29,7 @@ void ExclusiveUnlockUIScript::OnStarted() {
 void ExclusiveUnlockUIScript::Initialize() {
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     if (isEnum) {
-        SetLocked(Holds(hub->buyableUnlockedList, EnumName(nameProduct)));
+        SetLocked(hub->IsUnlockBought(EnumName(nameProduct)));
     } else {
         _itemPrices = data->ItemPrice();
         if (type == RewardTypeEnum::SkinRumah) SetLocked(RumahSkinManager::Instance()->IsSkinUnlocked(data->ItemID()));
@@ -66,7 +62,7 @@ void ExclusiveUnlockUIScript::BuyUnlockabkle() {
     SetLocked(true);
     game->ReduceCurrency(_itemPrices.moneyType, _itemPrices.BuyPrice(), false);
     if (isEnum) {
-        if (!Holds(hub->buyableUnlockedList, EnumName(nameProduct))) hub->buyableUnlockedList.push_back(EnumName(nameProduct));
+        if (!hub->IsUnlockBought(EnumName(nameProduct))) hub->buyableUnlockedList.push_back(EnumName(nameProduct));
     } else {
         if (type == RewardTypeEnum::SkinRumah) RumahSkinManager::Instance()->UnlockSkin(data->ItemID());
         RewardData shown({0, 999}, RewardTypeEnum::Other, data->ItemSprite(), data->ItemNameID());

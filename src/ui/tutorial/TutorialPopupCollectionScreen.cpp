@@ -1,7 +1,6 @@
 #include "ui/tutorial/TutorialPopupCollectionScreen.h"
 
 #include "core/animation/AnimationOpenClose.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/tutorial/TutorialPopupCollectionGrid.h"
 
@@ -10,9 +9,7 @@ DESCRIBE(TutorialPopupCollectionScreen) {
 }
 
 void TutorialPopupCollectionScreen::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) {
-        return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
-    }
+    if (PopupTextManager::RefusesInTutorial()) return;
     OpenClosePopUp::OpenMenu();
     Init();
 }

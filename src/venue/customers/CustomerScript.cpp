@@ -1,6 +1,7 @@
 #include "venue/customers/CustomerScript.h"
 
 #include "combat/RagdollController.h"
+#include "core/CoreExtension.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
@@ -124,7 +125,7 @@ void CustomerScript::SpawnedOnPC(const Ref<LanoraTableScript>& targetPC, const R
 void CustomerScript::TakeClipsOfSetup() {
     Ref<Animator> body = object()->GetInChildren<Animator>();
     auto take = [&](const char* name, const std::vector<Asset<AnimationClip>>& clips) {
-        if (!clips.empty()) body->ReplaceClip(name, clips[size_t(Random::Range(0, int(clips.size())))]);
+        if (!clips.empty()) body->ReplaceClip(name, CoreExtension::GetRandomItem(clips));
     };
     const CustomerSetupAnimClass& clips = LanoraManager::Instance()->GetCustOnSetupAnim(targetedSetup);
     take(kSittingClip, clips.waitForBillingAnim);

@@ -41,6 +41,7 @@ class LanoraTableScript : public Component, public IItemProperties {
 
     // --- what it is and does
     StationKind Kind() const { return kind; }
+    const std::vector<QuestTurn>& SetupQuests() const { return rules.setupQuests; }
     PCState State() const { return state; }
     void SetState(PCState next);
     bool IsMade() const { return isMade; }          ///< complete, and in the venue's registry

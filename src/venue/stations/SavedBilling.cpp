@@ -1,19 +1,12 @@
 #include "venue/stations/SavedBilling.h"
 
-#include <charconv>
-#include <cmath>
-
 #include <fmt/core.h>
 
 #include "core/SavedFields.h"
 
 namespace {
 
-bool ReadNumber(const std::string& text, float& value) {
-    const char* end = text.data() + text.size();
-    auto [stop, error] = std::from_chars(text.data(), end, value);
-    return error == std::errc() && stop == end && std::isfinite(value) && value >= 0;
-}
+bool ReadNumber(const std::string& text, float& value) { return ReadSavedNumber(text, value) && value >= 0; }
 
 }  // namespace
 

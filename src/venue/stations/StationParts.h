@@ -42,6 +42,7 @@ struct QuestTurn {
 /// All that tells one kind of station from another, apart from what its class adds.
 struct StationRules {
     std::vector<StationParts> parts;     ///< in the order in which the price is broken down
+    std::vector<QuestTurn> setupQuests;  ///< that a new station brings on
     std::vector<QuestTurn> acceptQuests; ///< that an accepted billing brings on
     bool easyInTutorial = false;         ///< then customers come at once, are patient and always pay
 };

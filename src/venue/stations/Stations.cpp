@@ -32,6 +32,7 @@ ConsoleTableScript::ConsoleTableScript()
                                    {.type = ConsoleTv, .icon = 1},
                                    {.type = ConsoleController, .icon = 3, .worn = Worn::InRightHand},
                                    {.type = ConsoleConsole, .icon = 2}},
+                         .setupQuests = {{"console-4", "console-5"}},
                          .acceptQuests = {{"console-6", "console-7"},
                                           {"console-2-7", "console-2-8"},
                                           {"console-3-6", "console-3-7"}}}) {}
@@ -45,7 +46,8 @@ VRTableScript::VRTableScript()
                          .acceptQuests = {{"vr-4", "vr-5"}, {"vr-2-6", "vr-2-7"}, {"vr-3-6", "vr-3-7"}}}) {}
 
 ArcadeMachineScript::ArcadeMachineScript()
-    : LanoraTableScript(StationKind::Arcade, {.acceptQuests = {{"arcade-4", "arcade-5"},
+    : LanoraTableScript(StationKind::Arcade, {.setupQuests = {{"arcade-3", "arcade-4"}, {"arcade-2-4", "arcade-2-5"}},
+                                              .acceptQuests = {{"arcade-4", "arcade-5"},
                                                                {"arcade-2-6", "arcade-2-7"},
                                                                {"arcade-3-7", "arcade-3-8"}}}) {}
 
@@ -53,6 +55,7 @@ SmartphoneTableScript::SmartphoneTableScript()
     : LanoraTableScript(StationKind::Smartphone,
                         {.parts = {{.type = SmartphoneSmartphone, .icon = 0, .worn = Worn::InRightHand},
                                    {.type = SmartphoneCharger, .icon = 1, .isLow = true}},
+                         .setupQuests = {{"mobile-5", "mobile-6"}},
                          .acceptQuests = {{"mobile-7", "mobile-8"},
                                           {"mobile-2-7", "mobile-2-8"},
                                           {"mobile-3-7", "mobile-3-8"}},

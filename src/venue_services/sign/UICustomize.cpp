@@ -9,7 +9,6 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Texture.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/widgets/ColorPicker.h"
 #include "venue_services/sign/LanoraCustomizeSystem.h"
@@ -22,7 +21,7 @@ DESCRIBE(UICustomize) {
 }
 
 void UICustomize::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    if (PopupTextManager::RefusesInTutorial()) return;
     OpenClosePopUp::OpenMenu();
     InitializeUI();
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/achievements/UIAchievementCard.h"
@@ -13,7 +12,7 @@ DESCRIBE(UIAchievementScript) {
 }
 
 void UIAchievementScript::OpenMenu() {
-    if (QuestManager::IsTutorialRunning()) return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
+    if (PopupTextManager::RefusesInTutorial()) return;
     OpenClosePopUp::OpenMenu();
 }
 
