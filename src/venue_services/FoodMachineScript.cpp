@@ -1,6 +1,6 @@
 #include "venue_services/FoodMachineScript.h"
 
-#include "combat/EnemyHealthDisplay.h"
+#include "characters/EnemyHealthDisplay.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"

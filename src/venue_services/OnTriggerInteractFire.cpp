@@ -1,6 +1,6 @@
 #include "venue_services/OnTriggerInteractFire.h"
 
-#include "combat/EnemyHealthDisplay.h"
+#include "characters/EnemyHealthDisplay.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/render/ParticleEmitter.h"
 #include "interaction/tools/Wateringcan.h"

@@ -1,8 +1,8 @@
 #include "world/Wander.h"
 
+#include "characters/NPCAnimatorControllerScript.h"
 #include "engine/Random.h"
 #include "engine/navigation/NavAgent.h"
-#include "quests/NPCAnimatorControllerScript.h"
 
 DESCRIBE(Wander) { FIELDS(area, restDuration); }
 

@@ -1,5 +1,6 @@
 // People who give quests, and cutscenes in which they talk.
 #include "TestWorld.h"
+#include "characters/NPCRigSystem.h"
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "engine/animation/Aim.h"
@@ -8,7 +9,6 @@
 #include "quests/dialogue/QuestDialogScript.h"
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestScript.h"
-#include "quests/npc/NPCRigSystem.h"
 #include "quests/npc/OnTriggerEnterNPCQuest.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/dialogue/DialogueSceneInstance.h"

@@ -1,12 +1,12 @@
 #include "events/obstacles/BaseObstacleNPC.h"
 
-#include "combat/EnemyHealthDisplay.h"
-#include "combat/RagdollController.h"
+#include "characters/EnemyHealthDisplay.h"
+#include "characters/NPCObstacleAnimationController.h"
+#include "characters/RagdollController.h"
 #include "core/sound/AudioManager.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
-#include "events/obstacles/NPCObstacleAnimationController.h"
 #include "quests/QuestManager.h"
 #include "world/achievements/AchievementManager.h"
 

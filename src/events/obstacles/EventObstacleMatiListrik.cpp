@@ -1,6 +1,6 @@
 #include "events/obstacles/EventObstacleMatiListrik.h"
 
-#include "combat/EnemyHealthDisplay.h"
+#include "characters/EnemyHealthDisplay.h"
 #include "core/sound/AudioManager.h"
 #include "events/EventManager.h"
 #include "interaction/tools/Gunting.h"

@@ -1,9 +1,9 @@
 #include "events/obstacles/NPCBocilKematian.h"
 
+#include "characters/NPCObstacleAnimationController.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "events/obstacles/EventObstacleBocilKematian.h"
-#include "events/obstacles/NPCObstacleAnimationController.h"
 #include "ui/PopupTextManager.h"
 #include "venue/customers/CustomerScript.h"
 

@@ -1,9 +1,9 @@
 #include "events/obstacles/NPCGhost.h"
 
+#include "characters/NPCObstacleAnimationController.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Collider.h"
 #include "events/obstacles/EventObstacleGhost.h"
-#include "events/obstacles/NPCObstacleAnimationController.h"
 #include "ui/PopupTextManager.h"
 
 DESCRIBE(NPCGhost) {

@@ -1,9 +1,9 @@
 #include "events/obstacles/NPCNinjaThief.h"
 
+#include "characters/NPCObstacleAnimationController.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
-#include "events/obstacles/NPCObstacleAnimationController.h"
 #include "interaction/PickablesScript.h"
 
 DESCRIBE(NPCNinjaThief) {

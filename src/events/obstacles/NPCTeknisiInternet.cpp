@@ -1,10 +1,10 @@
 #include "events/obstacles/NPCTeknisiInternet.h"
 
+#include "characters/NPCObstacleAnimationController.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/render/ParticleEmitter.h"
 #include "events/obstacles/EventObstacleInternetMati.h"
-#include "events/obstacles/NPCObstacleAnimationController.h"
 
 DESCRIBE(NPCTeknisiInternet) {
     FIELDS(fixingAudio, fixingParticle);

@@ -1,12 +1,12 @@
 #include "quests/dialogue/MultiNPCCutscene.h"
 
+#include "characters/NPCAnimatorControllerScript.h"
+#include "characters/NPCRigSystem.h"
 #include "engine/Tween.h"
 #include "engine/render/Camera.h"
 #include "player/PlayerScript.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestUtility.h"
-#include "quests/npc/NPCRigSystem.h"
 
 DESCRIBE(DialogueNPCAnim) { FIELDS(npc, animType, notRandomAnim, specificAnimType); }
 DESCRIBE(DialogueNPCLookAt) {

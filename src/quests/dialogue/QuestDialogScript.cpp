@@ -1,5 +1,6 @@
 #include "quests/dialogue/QuestDialogScript.h"
 
+#include "characters/NPCRigSystem.h"
 #include "core/GameInputManager.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
@@ -10,7 +11,6 @@
 #include "player/controller/SmoothLook.h"
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestUtility.h"
-#include "quests/npc/NPCRigSystem.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"

@@ -1,11 +1,11 @@
 #include "quests/npc/NPCControllerScript.h"
 
+#include "characters/NPCAnimatorControllerScript.h"
+#include "characters/NPCRigSystem.h"
 #include "engine/Tween.h"
 #include "engine/navigation/NavAgent.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
-#include "quests/npc/NPCRigSystem.h"
 #include "ui/dialogue/DialogueSceneInstance.h"
 
 DESCRIBE(NPCControllerScript) {

@@ -1,7 +1,7 @@
 // The sign over somebody who has quests: there is one, it is under way, it is done.
 #pragma once
 
-#include "quests/LookAtCamScript.h"
+#include "characters/LookAtCamScript.h"
 
 class NPCQuestCanvasScript : public LookAtCamScript {
     COMPONENT(NPCQuestCanvasScript, LookAtCamScript);

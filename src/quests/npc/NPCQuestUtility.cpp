@@ -1,9 +1,9 @@
 #include "quests/npc/NPCQuestUtility.h"
 
+#include "characters/NPCRigSystem.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "interaction/generic/OnTriggerPayMoney.h"
 #include "quests/npc/NPCQuestCanvasScript.h"
-#include "quests/npc/NPCRigSystem.h"
 #include "quests/npc/OnTriggerEnterNPCQuest.h"
 
 DESCRIBE(NPCQuestUtility) {

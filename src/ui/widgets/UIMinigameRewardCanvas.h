@@ -1,6 +1,6 @@
 #pragma once
 
-#include "quests/LookAtCamScript.h"
+#include "characters/LookAtCamScript.h"
 #include "ui/widgets/RewardIcons.h"
 
 /// Shows pictures of what can be won while the player is near. Up to six stand still, more go round.

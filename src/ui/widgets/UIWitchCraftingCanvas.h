@@ -1,9 +1,9 @@
 // The ingredients already thrown in, floating above the witch's cauldron.
 #pragma once
 
+#include "characters/LookAtCamScript.h"
 #include "engine/ui/Image.h"
 #include "interaction/building/BuildItem.h"
-#include "quests/LookAtCamScript.h"
 
 class AnimationOpenClose;
 

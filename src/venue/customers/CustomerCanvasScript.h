@@ -1,8 +1,8 @@
 // What floats above a customer: what it waits for, how it feels, what it paid.
 #pragma once
 
+#include "characters/LookAtCamScript.h"
 #include "core/MoneyType.h"
-#include "quests/LookAtCamScript.h"
 #include "venue/customers/CustomerFoodOrder.h"
 
 namespace engine {

@@ -1,10 +1,10 @@
 // How a customer pays: at the desk, into the bank, or when it is caught running off.
+#include "characters/NPCAnimatorControllerScript.h"
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "quests/QuestManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"

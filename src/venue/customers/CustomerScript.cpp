@@ -1,6 +1,7 @@
 #include "venue/customers/CustomerScript.h"
 
-#include "combat/RagdollController.h"
+#include "characters/NPCAnimatorControllerScript.h"
+#include "characters/RagdollController.h"
 #include "core/CoreExtension.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
@@ -9,7 +10,6 @@
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "venue/PcOpScript.h"

@@ -1,7 +1,7 @@
 // How a customer gets about, and out of where it is stuck.
+#include "characters/NPCAnimatorControllerScript.h"
 #include "engine/Random.h"
 #include "engine/navigation/NavAgent.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "venue/LanoraManager.h"
 #include "venue/PcOpScript.h"
 #include "venue/customers/CustomerScript.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <cmath>
 
+#include "characters/NPCAnimatorControllerScript.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Random.h"
 #include "engine/navigation/NavAgent.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
 

@@ -1,8 +1,8 @@
 #include "venue_services/staff/StaffCleaner.h"
 
+#include "characters/NPCAnimatorControllerScript.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
-#include "quests/NPCAnimatorControllerScript.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(StaffCleaner) {

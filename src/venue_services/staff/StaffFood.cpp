@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "quests/NPCAnimatorControllerScript.h"
+#include "characters/NPCAnimatorControllerScript.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue_services/FoodMachineScript.h"

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "characters/NPCAnimatorControllerScript.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "events/obstacles/NPCThief.h"
-#include "quests/NPCAnimatorControllerScript.h"
 
 DESCRIBE(StaffSatpam) {
     FIELDS(watchedArea);

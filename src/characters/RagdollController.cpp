@@ -1,4 +1,4 @@
-#include "combat/RagdollController.h"
+#include "characters/RagdollController.h"
 
 #include "engine/animation/Ragdoll.h"
 

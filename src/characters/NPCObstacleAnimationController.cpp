@@ -1,4 +1,4 @@
-#include "events/obstacles/NPCObstacleAnimationController.h"
+#include "characters/NPCObstacleAnimationController.h"
 
 #include "engine/animation/Animator.h"
 

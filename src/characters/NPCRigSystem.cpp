@@ -1,4 +1,4 @@
-#include "quests/npc/NPCRigSystem.h"
+#include "characters/NPCRigSystem.h"
 
 #include "engine/Tween.h"
 #include "engine/animation/Aim.h"

@@ -1,4 +1,4 @@
-#include "quests/LookAtCamScript.h"
+#include "characters/LookAtCamScript.h"
 
 #include "engine/render/Camera.h"
 

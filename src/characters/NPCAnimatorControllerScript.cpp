@@ -1,4 +1,4 @@
-#include "quests/NPCAnimatorControllerScript.h"
+#include "characters/NPCAnimatorControllerScript.h"
 
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"

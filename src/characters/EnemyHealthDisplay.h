@@ -2,7 +2,7 @@
 // left on a repair. The template combat/health-bar is one.
 #pragma once
 
-#include "quests/LookAtCamScript.h"
+#include "characters/LookAtCamScript.h"
 
 namespace engine {
 class CanvasGroup;

@@ -1,4 +1,4 @@
-#include "combat/EnemyHealthDisplay.h"
+#include "characters/EnemyHealthDisplay.h"
 
 #include "core/animation/AnimationOpenClose.h"
 #include "engine/ui/Canvas.h"
