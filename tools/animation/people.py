@@ -332,15 +332,15 @@ clip("fight-walk", .74, fighting_step, loop=True, events=[(.03, "step"), (.4, "s
 clip("punch-left", .62, [(0, GUARD), (.13, shifted(GUARD, chest=(-2, -12, 0), armL=(20, 0, -10), foreL=(-14, 0, 0))),
                          (.22, pose(GUARD, hips=(4, 30, 0), chest=(10, 26, 0), head=(-2, -46, 0), armL=(-88, -28, -4), foreL=(-4, 0, 0), at=(0, -.05, .05))),
                          (.30, pose(GUARD, hips=(4, 32, 0), chest=(12, 28, 0), head=(-2, -48, 0), armL=(-90, -30, -4), foreL=(-2, 0, 0), at=(0, -.055, .06))), (.62, GUARD)],
-     events=[(.12, "swing"), (.24, "hit"), (.6, "done")], trail=.25)
+     events=[(.12, "OnAttackAnimStart"), (.24, "OnPunchDealDamage"), (.6, "OnAttackAnimDone")], trail=.25)
 clip("punch-right", .7, [(0, GUARD), (.17, shifted(GUARD, hips=(0, 10, 0), chest=(-3, 14, 0), armR=(26, 0, 12), foreR=(-10, 0, 0), at=(0, 0, -.03))),
                          (.27, pose(GUARD, hips=(6, -18, 0), chest=(12, -28, 0), head=(-4, 32, 0), armR=(-90, 28, 4), foreR=(-4, 0, 0), armL=(-40, 12, -14), foreL=(-120, 20, 0), at=(0, -.06, .08), tiptoeR=(30, 6, 0))),
                          (.36, pose(GUARD, hips=(6, -20, 0), chest=(14, -31, 0), head=(-4, 34, 0), armR=(-92, 30, 4), foreR=(-2, 0, 0), armL=(-40, 12, -14), foreL=(-120, 20, 0), at=(0, -.065, .09), tiptoeR=(32, 6, 0))), (.7, GUARD)],
-     events=[(.16, "swing"), (.29, "hit"), (.68, "done")], trail=.25)
+     events=[(.16, "OnAttackAnimStart"), (.29, "OnPunchDealDamage"), (.68, "OnAttackAnimDone")], trail=.25)
 clip("punch-heavy", 1.15, [(0, GUARD), (.42, shifted(GUARD, hips=(-4, 16, 0), chest=(-10, 28, 0), head=(0, -34, 0), armR=(54, 0, 34), foreR=(-4, 0, 0), at=(0, -.05, -.06))),
                            (.54, pose(GUARD, hips=(10, -28, 0), chest=(20, -38, 0), head=(-8, 52, 0), armR=(-96, 34, 8), foreR=(-6, 0, 0), at=(0, -.09, .14), tiptoeR=(44, 0, 0))),
                            (.68, pose(GUARD, hips=(12, -32, 0), chest=(26, -42, 0), head=(-8, 54, 0), armR=(-84, 44, 6), foreR=(-14, 0, 0), at=(0, -.10, .16), tiptoeR=(46, 0, 0))), (1.15, GUARD)],
-     events=[(.4, "swing"), (.56, "hit"), (1.1, "done")], trail=.4)
+     events=[(.4, "OnAttackAnimStart"), (.56, "OnHeavyPunchDealDamage"), (1.1, "OnAttackAnimDone")], trail=.4)
 BAT = pose(GUARD, armR=(-58, -34, 30), foreR=(-96, -10, 0), armL=(-70, 46, -2), foreL=(-82, 30, 0), chest=(4, 18, 0))
 clip("bat-idle", 1.6, [(0, BAT), (.8, shifted(BAT, chest=(2, 3, 0), at=(0, -.008, 0), fore=(-6, 0, 0)))], loop=True)
 clip("bat-swing", .85, [(0, BAT), (.25, shifted(BAT, hips=(-2, 14, 0), chest=(-6, 30, 0), head=(0, -36, 0), armR=(14, -20, 12), armL=(4, 14, 0), at=(0, -.01, -.04))),
@@ -372,25 +372,25 @@ clip("get-up", 1.5, [(0, FLAT), (.35, pose(FLAT, at=(0, -.54, -.2), hips=(-40, 0
 clip("throw", .95, [(0, STAND), (.32, pose(STAND, hips=(-4, 24, 0), chest=(-10, 22, 0), head=(0, -38, 0), armR=(-150, 0, 44), foreR=(-78, 0, 0), armL=(-60, 0, -10), footL=(-.02, .03, .12), at=(0, -.02, -.05))),
                     (.46, pose(STAND, hips=(8, -16, 0), chest=(22, -22, 0), head=(-12, 30, 0), armR=(-88, 6, 8), foreR=(-10, 0, 0), armL=(24, 0, -20), footL=(-.02, 0, .14), at=(0, -.05, .06), tiptoeR=(34, 0, 0))),
                     (.6, pose(STAND, hips=(10, -22, 0), chest=(30, -28, 0), head=(-16, 38, 0), armR=(-36, 26, 0), foreR=(-14, 0, 0), armL=(30, 0, -20), footL=(-.02, 0, .14), at=(0, -.06, .07), tiptoeR=(36, 0, 0))), (.95, STAND)],
-     events=[(.45, "release"), (.92, "done")], trail=.4)
+     events=[(.45, "OnAttackAnimStart"), (.92, "OnAttackAnimDone")], trail=.4)
 PRAY = pose(STAND, chest=(6, 0, 0), head=(12, 0, 0), arm=(-52, -22, 10), fore=(-104, -36, 0), hand=(-10, 0, 0))
 clip("pray", 4, still(PRAY, 1.3), loop=True)
 CHARGE = pose(STAND, at=(0, -.06, 0), chest=(-4, 0, 0), arm=(-60, 0, 44), fore=(-60, 0, 0), foot=(.06, 0, 0), head=(-4, 0, 0))
 clip("spell-charge", .8, [(i * .1, shifted(CHARGE, fore=(5 * (-1) ** i, 0, 0), chest=(1.5 * (-1) ** i, 0, 0), at=(0, .01 * math.sin(i * .8), 0))) for i in range(8)], loop=True, trail=.3)
 clip("spell-cast", 1.1, [(0, CHARGE), (.3, pose(CHARGE, arm=(-166, 0, 16), fore=(-20, 0, 0), chest=(-16, 0, 0), head=(-20, 0, 0), at=(0, .01, -.02), tiptoe=(14, 8, 0))),
                          (.45, pose(CHARGE, arm=(-84, -6, 4), fore=(-4, 0, 0), hand=(-50, 0, 0), chest=(24, 0, 0), head=(-16, 0, 0), at=(0, -.12, .04))),
-                         (.7, pose(CHARGE, arm=(-80, -6, 6), fore=(-8, 0, 0), hand=(-46, 0, 0), chest=(20, 0, 0), head=(-14, 0, 0), at=(0, -.11, .04))), (1.1, STAND)], events=[(.45, "cast"), (1.05, "done")], trail=.4)
+                         (.7, pose(CHARGE, arm=(-80, -6, 6), fore=(-8, 0, 0), hand=(-46, 0, 0), chest=(20, 0, 0), head=(-14, 0, 0), at=(0, -.11, .04))), (1.1, STAND)], events=[(.45, "OnCastingSkill"), (1.05, "OnCastingSkillDone")], trail=.4)
 JUMP = pose(STAND, at=(0, .02, 0), chest=(-8, 0, 0), arm=(-150, 0, 22), fore=(-20, 0, 0), footR=(.02, .16, .04), footL=(-.02, .20, -.06), tiptoe=(40, 0, 0))
 clip("jump", .9, [(0, STAND), (.18, pose(STAND, at=(0, -.17, -.02), chest=(26, 0, 0), arm=(40, 0, 14), head=(-14, 0, 0))), (.34, shifted(JUMP, at=(0, .12, 0))), (.5, shifted(JUMP, at=(0, .16, 0))),
                   (.66, pose(STAND, at=(0, -.15, 0), chest=(22, 0, 0), arm=(-30, 0, 46), head=(-8, 0, 0))), (.9, STAND)], events=[(.26, "leave"), (.62, "land")], trail=.5)
 clip("jump-smash", .7, [(0, shifted(JUMP, at=(0, .1, 0))), (.35, pose(JUMP, at=(0, .14, 0), chest=(-20, 0, 0), arm=(-172, 0, 8), fore=(-40, 0, 0))), (.7, pose(JUMP, at=(0, .12, 0), chest=(-16, 0, 0), arm=(-168, 0, 8), fore=(-34, 0, 0)))], loop=True)
 clip("land", .9, [(0, pose(STAND, at=(0, -.05, 0), arm=(-110, 0, 12), fore=(-10, 0, 0), chest=(10, 0, 0), foot=(.06, 0, 0))), (.1, pose(STAND, at=(0, -.27, 0), hips=(10, 0, 0), chest=(38, 0, 0), head=(-30, 0, 0), arm=(-44, 0, 6), fore=(-4, 0, 0), foot=(.08, 0, 0))),
-                  (.3, pose(STAND, at=(0, -.24, 0), hips=(10, 0, 0), chest=(34, 0, 0), head=(-26, 0, 0), arm=(-42, 0, 8), fore=(-10, 0, 0), foot=(.08, 0, 0))), (.9, STAND)], events=[(.08, "land"), (.85, "done")], trail=.5)
+                  (.3, pose(STAND, at=(0, -.24, 0), hips=(10, 0, 0), chest=(34, 0, 0), head=(-26, 0, 0), arm=(-42, 0, 8), fore=(-10, 0, 0), foot=(.08, 0, 0))), (.9, STAND)], events=[(.08, "land"), (.85, "OnSkillAnimationDone")], trail=.5)
 clip("charge", .46, gait(.9, .2, .03, 34, 20, 50, duty=.38, crouch=.08, head=-22, arms={"arm": (-30, 0, 30), "fore": (-90, 0, 0)}), loop=True, events=[(.02, "step"), (.25, "step")])
 POWER = pose(STAND, at=(0, -.05, 0), chest=(-8, 0, 0), head=(-12, 0, 0), arm=(-20, 0, 62), fore=(-112, 0, 0), foot=(.07, 0, 0))
 clip("drink-potion", 2.6, [(0, STAND), (.35, pose(STAND, armR=(-34, 0, 12), foreR=(-96, 0, 0), head=(10, 0, 0))), (.7, pose(STAND, armR=(-78, -12, 34), foreR=(-126, -16, 0), head=(-22, 0, 0), chest=(-7, 0, 0))),
                            (1.3, pose(STAND, armR=(-82, -12, 34), foreR=(-128, -16, 0), head=(-28, 0, 0), chest=(-10, 0, 0))), (1.6, pose(STAND, at=(0, -.08, 0), chest=(24, 0, 0), arm=(-20, 0, 14), fore=(-110, 0, 0), head=(16, 0, 0))),
-                           (1.85, POWER), (2.3, shifted(POWER, chest=(-3, 0, 0))), (2.6, STAND)], events=[(.35, "bottle"), (1.5, "grow"), (1.6, "bottleGone"), (2.55, "done")])
+                           (1.85, POWER), (2.3, shifted(POWER, chest=(-3, 0, 0))), (2.6, STAND)], events=[(.35, "OnStartDrinkPotion"), (1.5, "OnBodyShapeGain"), (1.6, "OnFinishDrinkPorion"), (2.55, "OnApplyBuffAnimDone")])
 
 # --- ghosts
 

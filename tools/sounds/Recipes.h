@@ -19,6 +19,7 @@ std::vector<Recipe> InterfaceSounds();
 std::vector<Recipe> WorldSounds();
 std::vector<Recipe> FightSounds();
 std::vector<Recipe> StepSounds();
+std::vector<Recipe> ArenaSounds();
 
 struct Song {
     std::string file;

@@ -50,7 +50,7 @@ bool Wanted(const std::string& file, int argc, char** argv) {
 
 int main(int argc, char** argv) try {
     std::string folder = argv[1];
-    for (const auto& list : {InterfaceSounds(), WorldSounds(), FightSounds(), StepSounds()}) {
+    for (const auto& list : {InterfaceSounds(), WorldSounds(), FightSounds(), StepSounds(), ArenaSounds()}) {
         for (const Recipe& recipe : list) {
             if (!Wanted(recipe.file, argc, argv)) continue;
             SeedNoise(Hash(recipe.file));

@@ -175,6 +175,17 @@ void Animator::ApplyNow() {
     Pose();
 }
 
+/// The nearest component from the animated object upwards that has an operation of the event's name.
+static void CallOperationNamed(const std::string& name, const Object* from) {
+    for (Ref<Object> at(const_cast<Object*>(from)); at; at = at->Parent()) {
+        for (Component* component : at->Components()) {
+            const OperationInfo* operation = component->GetType().FindOperation(name);
+            if (!operation || operation->argument || !component->IsAlive()) continue;
+            return World::Guard(component, name.c_str(), [&] { operation->call(component, nullptr); });
+        }
+    }
+}
+
 void Animator::Advance(float seconds) {
     std::vector<AnimatorMachine::DueEvent> due;
     Machine().Advance(seconds * speed, due);
@@ -182,7 +193,11 @@ void Animator::Advance(float seconds) {
         // What an earlier event did may have interrupted the clip of this one.
         if (!IsAlive() || !IsRunning() || !machine_->IsUndisturbed(event.layer, event.serial)) continue;
         auto listeners = events.find(event.name);
-        if (listeners != events.end()) listeners->second.Raise({event.name, event.clip, event.weight});
+        if (listeners != events.end()) {
+            listeners->second.Raise({event.name, event.clip, event.weight});
+        } else {
+            CallOperationNamed(event.name, object());
+        }
     }
 }
 

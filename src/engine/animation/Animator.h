@@ -31,7 +31,8 @@ class Animator : public Component {
     bool realTime = false;  ///< runs on while the game is paused
     /// Clips by name that this character plays in place of its controller's.
     std::map<std::string, Asset<AnimationClip>> clips;
-    /// What the events of clips do here, by the event's name. Events of an interrupted clip never come.
+    /// What the events of clips do here, by the event's name. Events of an interrupted clip never come. One that isn't
+    /// here calls the operation of its own name on the animated object, or else on the nearest above that has it.
     std::map<std::string, Event<AnimationEvent>> events;
 
     // --- parameters, by name; one that the controller doesn't have is reported as a fault in the data

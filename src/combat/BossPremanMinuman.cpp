@@ -1,0 +1,3 @@
+#include "combat/BossPremanMinuman.h"
+
+DESCRIBE(BossPremanMinuman) {}

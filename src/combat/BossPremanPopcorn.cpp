@@ -1,0 +1,3 @@
+#include "combat/BossPremanPopcorn.h"
+
+DESCRIBE(BossPremanPopcorn) {}

@@ -1,0 +1,180 @@
+#include "combat/EnemyBaseClass.h"
+
+#include "combat/BuffManager.h"
+#include "combat/EnemyBossHealthDisplay.h"
+#include "combat/EnemyHealthDisplay.h"
+#include "combat/RagdollController.h"
+#include "core/sound/AudioManager.h"
+#include "engine/navigation/NavAgent.h"
+#include "engine/physics/Collider.h"
+#include "engine/Random.h"
+#include "interaction/tools/BaseballBat.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
+#include "player/controller/Player.h"
+#include "ui/GameUIScreensManager.h"
+
+DESCRIBE(EnemyBaseClass) {
+    FIELDS(stat, turnRate, defaultSpeed, mobileSpeed, setDestinationInterval, distanceToTarget, heavyAttackChance, despawnDelay,
+           nmAgent, healthDisplay, hitBox, buffManager, ragdollController);
+    OPERATIONS(InitializeEnemy, AttackTarget, TakeDamage, TeleportToPos, SetInvincible);
+}
+
+/// What sits on its own object needs no naming.
+void EnemyBaseClass::OnLoaded() {
+    if (!nmAgent) nmAgent = Get<NavAgent>();
+    if (!hitBox) hitBox = Get<Collider>();
+    if (!buffManager) buffManager = Get<BuffManager>();
+    if (buffManager && !buffManager->buffedTarget) buffManager->buffedTarget = this;
+    if (!ragdollController) ragdollController = Get<RagdollController>();
+    if (!healthDisplay) healthDisplay = object()->GetInChildren<EnemyHealthDisplay>(true);
+}
+
+void EnemyBaseClass::InitializeEnemy(bool reset) {
+    isPunchable = false;
+    if (!stat) return;
+    maxHealth = health = stat->healthPoint;
+    damage = stat->baseDamage;
+    heavyDamage = stat->heavyDamage;
+    healPerSec = stat->healPerSecond;
+    attackSpeed = stat->attackSpeed;
+    attackInterval = stat->attackInterval;
+    if (stat->isBoss) {
+        Ref<EnemyBossHealthDisplay> bar = GameUIScreensManager::Instance()->bossHealthHUD;
+        bar->SetBossHP(health, stat->enemyName);
+        reset ? bar->HideHealth(false) : bar->DisplayHealth();
+    } else if (healthDisplay) {
+        healthDisplay->SetHP(float(maxHealth));
+        healthDisplay->HideHealth(true);
+    }
+}
+
+void EnemyBaseClass::TakeDamage(int value) {
+    if (!isCombating) return;
+    health = std::max(0, health - value);
+    if (IsBoss()) {
+        GameUIScreensManager::Instance()->bossHealthHUD->UpdateBossHealthUI(health);
+    } else if (healthDisplay) {
+        healthDisplay->UpdateHealthUI(float(health));
+    }
+    if (health == 0) OnDead();
+}
+
+void EnemyBaseClass::ShowHealth() {
+    if (IsBoss()) {
+        GameUIScreensManager::Instance()->bossHealthHUD->DisplayHealth();
+    } else if (healthDisplay) {
+        healthDisplay->DisplayHealth();
+    }
+}
+
+/// The HUD's bar stays until whoever began the fight takes it away.
+void EnemyBaseClass::HideHealth(bool instant) {
+    if (!IsBoss() && healthDisplay && healthDisplay->isHealthBarActive) healthDisplay->HideHealth(instant);
+}
+
+// --- walking
+
+void EnemyBaseClass::SetDestinationToTarget(const Ref<Object>& to) {
+    if (target == to && following.IsRunning()) return;
+    target = to;
+    nmAgent->SetEnabled(true);
+    following.Stop();
+    following = StartRoutine(FollowTarget());
+}
+
+Routine EnemyBaseClass::FollowTarget() {
+    while (target) {
+        nmAgent->SetDestination(target->Position());
+        co_await Seconds(setDestinationInterval);
+    }
+}
+
+void EnemyBaseClass::StopMoving() {
+    following.Stop();
+    nmAgent->SetEnabled(false);
+}
+
+void EnemyBaseClass::LookAtTarget(const Ref<Object>& at) {
+    Vec3 way = at->Position() - object()->Position();
+    way.y = 0;
+    if (Length(way) < 0.001f) return;
+    Quat wanted = LookRotation(way);
+    object()->SetRotation(glm::slerp(object()->Rotation(), wanted, std::min(1.f, Time::Delta() * turnRate)));
+}
+
+void EnemyBaseClass::SnapToPosition(const Ref<Object>& place) {
+    constexpr float kGlides = 0.5f;  // seconds
+    Tween::Move(object(), place->Position(), kGlides);
+    Tween::Rotate(object(), place->EulerAngles(), kGlides);
+}
+
+void EnemyBaseClass::TeleportToPos(const Ref<Object>& place) {
+    if (!nmAgent->IsEnabled() || !nmAgent->Warp(place->Position())) object()->SetPosition(place->Position());
+    object()->SetRotation(place->Rotation());
+}
+
+float EnemyBaseClass::DistanceTo(const Ref<Object>& other) const {
+    Vec3 way = other->Position() - object()->Position();
+    return std::hypot(way.x, way.z);
+}
+
+Ref<Object> EnemyBaseClass::ThePlayer() {
+    return PlayerScript::Instance()->playerMovementScript->object();
+}
+
+bool EnemyBaseClass::IsPlayerDead() {
+    return PlayerScript::Instance()->playerHealth->isDead();
+}
+
+// --- blows
+
+float EnemyBaseClass::GetAttackTime() const {
+    return stat ? attackInterval / attackSpeed : 1;
+}
+
+void EnemyBaseClass::ChooseAttack() {
+    if (_isAttackTypeSet) return;
+    _attackType = heavyAttackChance > float(Random::Range(0, 100)) ? 1 : 0;
+    _isAttackTypeSet = true;
+    _timer = GetAttackTime();
+}
+
+bool EnemyBaseClass::IsAttackDue() {
+    if (_timer <= 0) return _isAttackTypeSet;  // a flinch came in between
+    _timer -= Time::Delta();
+    return _timer <= 0;
+}
+
+/// Halves go to the even number.
+static int PercentOf(float percent, int value) {
+    return int(std::nearbyint(percent / 100 * float(value)));
+}
+
+void EnemyBaseClass::Strike(int value, const char* hitSound) {
+    Ref<PlayerScript> player = PlayerScript::Instance();
+    Ref<PlayerHealthSystem> playerHealth = player->playerHealth;
+    Ref<Object> held = player->pickupScript->GetCurrHeldItem();
+    Ref<BaseballBat> bat = held ? held->Get<BaseballBat>() : nullptr;
+    if (!bat || !(bat->isBlocking() || bat->isParry())) {
+        PlaySound(hitSound);
+        return playerHealth->ReduceHealth(float(value), false);
+    }
+    bat->onBlock = [playerHealth, value](BaseballBat& by) {
+        playerHealth->ReduceHealth(float(PercentOf(float(by.damageReduction), value)), true);
+    };
+    bat->onUnsuccessParry = [playerHealth, value](BaseballBat&) { playerHealth->ReduceHealth(float(value), false); };
+    bat->onSuccessParry = [self = Ref<EnemyBaseClass>(this)](BaseballBat& by) {
+        self->AttackParry(PercentOf(by.ReturnDamagePercentage(), by.batDamage()), by);
+    };
+    bat->DoParryOrBlock();
+}
+
+void EnemyBaseClass::AttackParry(int returned, BaseballBat&) {
+    TakeDamage(returned);
+}
+
+void EnemyBaseClass::PlaySound(const std::string& sound) const {
+    if (!sound.empty()) AudioManager::Instance()->PlaySFXAtPoint(sound, object()->Position());
+}

@@ -1,0 +1,8 @@
+#include "combat/SkillConfig.h"
+
+DESCRIBE(SkillConfig) {
+    FIELDS(type, needChargeToCast, castingDuration, skillRadius, skillDuration, skillDamage, dotDamage);
+}
+DESCRIBE(SkillCastingSequence) {
+    FIELDS(sequences);
+}

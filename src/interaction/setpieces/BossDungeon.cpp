@@ -1,0 +1,102 @@
+#include "interaction/setpieces/BossDungeon.h"
+
+#include "combat/BossBaseClass.h"
+#include "combat/EnemyBossHealthDisplay.h"
+#include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
+#include "quests/dialogue/QuestDialogScript.h"
+#include "ui/GameUIScreensManager.h"
+#include "ui/UIUtilityManager.h"
+
+DESCRIBE(BossDungeon) {
+    FIELDS(dungeonID, npcBossObject, boss, npcDialog, startingDialogueID, enterDungeonInteract, exitDungeonInteract, exitDungeonPos,
+           reward, _rewardScreenDelay, onFightBegins, onFightEnds);
+    OPERATIONS(EnterDungeon, InitializeBossFight, OnBossDefeated, ExitDungeon);
+}
+
+void BossDungeon::OnStarted() {
+    bossPlace = npcBossObject->Position();
+    bossLooks = npcBossObject->Rotation();
+    GameManager::WaitUntilInitialize(this, [this] { LoadDungeonState(); });
+}
+
+void BossDungeon::LoadDungeonState() {
+    _isDungeonComplete = OfflineDataManager::Instance()->HasMarker(dungeonID);
+    if (!_isDungeonComplete) return;
+    enterDungeonInteract->SetActive(false);
+    npcDialog->object()->SetActive(false);
+    npcBossObject->SetActive(false);
+}
+
+void BossDungeon::EnterDungeon() {
+    npcBossObject->SetActive(false);
+    npcDialog->object()->SetActive(true);
+    npcDialog->StartStartingCutscene(startingDialogueID);
+}
+
+void BossDungeon::InitializeBossFight() {
+    npcDialog->object()->SetActive(false);
+    npcBossObject->SetPose(bossPlace, bossLooks);
+    npcBossObject->SetActive(true);
+    if (std::exchange(_dungeonIsStarted, true)) {
+        boss->InitializeEnemy(true);
+        boss->AttackTarget();
+    } else {
+        boss->InitializeEnemy(false);
+    }
+    PlayerScript::Instance()->playerHealth->onRespawn.Remove(this, &BossDungeon::ResetDungeon);
+    PlayerScript::Instance()->playerHealth->onRespawn.Add(this, &BossDungeon::ResetDungeon);
+    PlayFightMusic(true);
+    onFightBegins();
+}
+
+void BossDungeon::PlayFightMusic(bool on) {
+    GameManager::Instance()->overrideBGM = on;
+    if (on) return AudioManager::Instance()->PlayBGM("Fight Theme");
+    GameManager::Instance()->PlaySceneBGM();
+}
+
+void BossDungeon::OnBossDefeated() {
+    Tween::Later(object(), _rewardScreenDelay, [this] { DungeonBossDefeated(); });
+}
+
+void BossDungeon::DungeonBossDefeated() {
+    GameUIScreensManager::Instance()->bossHealthHUD->HideHealth(true);
+    GetReward();
+    _isDungeonComplete = true;
+    exitDungeonInteract->SetActive(true);
+    enterDungeonInteract->SetActive(false);
+    OfflineDataManager::Instance()->easterEggList.push_back(dungeonID);
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);  // with the reward
+    PlayFightMusic(false);
+    onFightEnds();
+}
+
+void BossDungeon::GetReward() {
+    GameUIScreensManager::Instance()->OpenRewardScreen(reward);
+    for (const RewardData& one : reward) one.ReceiveReward(false);
+}
+
+void BossDungeon::ExitDungeon() {
+    FadeTransitionData fade;
+    fade.fadeInDur = fade.fadeOutDur = 0.5f;
+    fade.fadeOutStartDelay = 1;
+    fade.onFadeInDone = [self = Ref<BossDungeon>(this)] {
+        self->npcBossObject->SetActive(false);
+        PlayerScript::Instance()->TeleportPlayer(self->exitDungeonPos->Position(), Vec3(0), true, false);
+        self->exitDungeonInteract->SetActive(false);
+    };
+    UIUtilityManager::Instance()->FadeTransition(fade);
+}
+
+void BossDungeon::ResetDungeon() {
+    PlayerScript::Instance()->playerHealth->onRespawn.Remove(this, &BossDungeon::ResetDungeon);
+    boss->InitializeEnemy(true);
+    npcBossObject->SetActive(false);
+    npcDialog->object()->SetActive(true);
+    PlayFightMusic(false);
+    onFightEnds();
+}
