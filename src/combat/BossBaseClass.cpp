@@ -3,7 +3,6 @@
 #include "combat/AnimationControllerBoss.h"
 #include "combat/AOETargetVisual.h"
 #include "combat/BuffManager.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/Random.h"
 #include "engine/render/ParticleEmitter.h"
@@ -81,7 +80,6 @@ void BossBaseClass::ForgetBuffs() {
 void BossBaseClass::AttackTarget() {
     isCombating = isPunchable = true;
     target = ThePlayer();
-    nmAgent->speed = mobileSpeed;
     ShowHealth();
     _fsm.ChangeState(BossState::Targeting);
 }

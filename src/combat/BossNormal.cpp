@@ -1,7 +1,7 @@
 #include "combat/BossNormal.h"
 
 #include "combat/AnimationControllerBoss.h"
-#include "combat/RagdollController.h"
+#include "characters/RagdollController.h"
 
 DESCRIBE(BossNormal) {
     FIELDS(isOverrideSfxTakeDamage, overrideSfxTakeDamage);

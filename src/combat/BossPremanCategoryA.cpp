@@ -3,7 +3,6 @@
 #include "combat/AnimationControllerBoss.h"
 #include "combat/AOETargetVisual.h"
 #include "engine/animation/CameraBrain.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/render/ParticleEmitter.h"
 
 DESCRIBE(BossPremanCategoryA) {
@@ -58,7 +57,6 @@ void BossPremanCategoryA::Landed() {
     CameraBrain::Shake(_landPosition, 0.12f);
     if (isDead) return;
     bossAnimator->PlayLandingAnim();
-    nmAgent->SetEnabled(true);
 }
 
 void BossPremanCategoryA::Jump(Vec3 from, Vec3 to, float seconds, void (BossPremanCategoryA::*then)()) {

@@ -1,6 +1,8 @@
 #include "combat/BossPremanCategoryC.h"
 
+#include "characters/Walker.h"
 #include "combat/AnimationControllerBoss.h"
+#include "engine/navigation/NavAgent.h"
 
 DESCRIBE(BossPremanCategoryC) {
     FIELDS(chargeDestinationPin, _chargeSpeed, _chargeAngularSpeed, _chargeHitRadius);
@@ -33,9 +35,9 @@ void BossPremanCategoryC::ChargingAbilityExit(bool) {
 void BossPremanCategoryC::UseSkill(const SkillConfig&) { _fsm.ChangeState(BossState::Charging); }
 
 void BossPremanCategoryC::ChargingEnter() {
-    _defaultSpeed = std::exchange(nmAgent->speed, _chargeSpeed);
-    _defaultAngularSpeed = std::exchange(nmAgent->angularSpeed, _chargeAngularSpeed);
-    _defaultAvoidanceType = std::exchange(nmAgent->avoidance, NavAvoidance::None);
+    _defaultSpeed = std::exchange(walker->runSpeed, _chargeSpeed);
+    _defaultAngularSpeed = std::exchange(walker->turnRate, _chargeAngularSpeed);
+    walker->SetAvoidance(false);
     chargeDestinationPin->SetActive(true);
     SetDestinationToTarget(chargeDestinationPin);
     bossAnimator->SetChargeAnim(true);
@@ -43,7 +45,8 @@ void BossPremanCategoryC::ChargingEnter() {
 
 void BossPremanCategoryC::ChargingUpdate() {
     constexpr float kThere = 0.1f;  // metres
-    bool isStuck = !nmAgent->IsPathPending() && (!nmAgent->HasPath() || nmAgent->HasArrived());
+    Ref<NavAgent> agent = Get<NavAgent>();
+    bool isStuck = !agent->IsPathPending() && (!agent->HasPath() || agent->HasArrived());
     if (DistanceTo(chargeDestinationPin) >= kThere && !isStuck) return;
     StopMoving();
     if (DistanceTo(ThePlayer()) < _chargeHitRadius) DealAbilityDamage(GetSkillConfig(SkillType::Charge).skillDamage);
@@ -54,7 +57,7 @@ void BossPremanCategoryC::ChargingExit() {
     bossAnimator->SetChargeAnim(false);
     chargeDestinationPin->SetActive(false);
     target = ThePlayer();
-    nmAgent->speed = _defaultSpeed;
-    nmAgent->angularSpeed = _defaultAngularSpeed;
-    nmAgent->avoidance = _defaultAvoidanceType;
+    walker->runSpeed = _defaultSpeed;
+    walker->turnRate = _defaultAngularSpeed;
+    walker->SetAvoidance(true);
 }

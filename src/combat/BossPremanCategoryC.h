@@ -1,7 +1,6 @@
 #pragma once
 
 #include "combat/BossBaseClass.h"
-#include "engine/navigation/NavAgent.h"
 
 /// Winds up and rushes to where the player stood: let him run past. Meanwhile nothing hurts him.
 class BossPremanCategoryC : public BossBaseClass {
@@ -25,6 +24,5 @@ class BossPremanCategoryC : public BossBaseClass {
     void ChargingEnter();
     void ChargingUpdate();
     void ChargingExit();
-    float _defaultSpeed = 0, _defaultAngularSpeed = 0;
-    NavAvoidance _defaultAvoidanceType{};
+    float _defaultSpeed = 0, _defaultAngularSpeed = 0;  ///< while he rushes, what he had before
 };

@@ -2,10 +2,10 @@
 
 #include "combat/BuffManager.h"
 #include "combat/EnemyBossHealthDisplay.h"
-#include "combat/EnemyHealthDisplay.h"
-#include "combat/RagdollController.h"
+#include "characters/EnemyHealthDisplay.h"
+#include "characters/RagdollController.h"
+#include "characters/Walker.h"
 #include "core/sound/AudioManager.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/Random.h"
 #include "interaction/tools/BaseballBat.h"
@@ -16,14 +16,14 @@
 #include "ui/GameUIScreensManager.h"
 
 DESCRIBE(EnemyBaseClass) {
-    FIELDS(stat, turnRate, defaultSpeed, mobileSpeed, setDestinationInterval, distanceToTarget, heavyAttackChance, despawnDelay,
-           nmAgent, healthDisplay, hitBox, buffManager, ragdollController);
+    FIELDS(stat, turnRate, distanceToTarget, heavyAttackChance, despawnDelay,
+           walker, healthDisplay, hitBox, buffManager, ragdollController);
     OPERATIONS(InitializeEnemy, AttackTarget, TakeDamage, TeleportToPos, SetInvincible);
 }
 
 /// What sits on its own object needs no naming.
 void EnemyBaseClass::OnLoaded() {
-    if (!nmAgent) nmAgent = Get<NavAgent>();
+    if (!walker) walker = Get<Walker>();
     if (!hitBox) hitBox = Get<Collider>();
     if (!buffManager) buffManager = Get<BuffManager>();
     if (buffManager && !buffManager->buffedTarget) buffManager->buffedTarget = this;
@@ -76,25 +76,14 @@ void EnemyBaseClass::HideHealth(bool instant) {
 
 // --- walking
 
-void EnemyBaseClass::SetDestinationToTarget(const Ref<Object>& to) {
-    if (target == to && following.IsRunning()) return;
+void EnemyBaseClass::SetDestinationToTarget(const Ref<Object>& to, bool run) {
+    if (target == to && walker->IsWalking()) return;
     target = to;
-    nmAgent->SetEnabled(true);
-    following.Stop();
-    following = StartRoutine(FollowTarget());
+    walker->Follow(to, run);
 }
 
-Routine EnemyBaseClass::FollowTarget() {
-    while (target) {
-        nmAgent->SetDestination(target->Position());
-        co_await Seconds(setDestinationInterval);
-    }
-}
-
-void EnemyBaseClass::StopMoving() {
-    following.Stop();
-    nmAgent->SetEnabled(false);
-}
+void EnemyBaseClass::StopMoving() { walker->Stop(); }
+void EnemyBaseClass::TeleportToPos(Ref<Object> place) { walker->Warp(place); }
 
 void EnemyBaseClass::LookAtTarget(const Ref<Object>& at) {
     Vec3 way = at->Position() - object()->Position();
@@ -102,17 +91,6 @@ void EnemyBaseClass::LookAtTarget(const Ref<Object>& at) {
     if (Length(way) < 0.001f) return;
     Quat wanted = LookRotation(way);
     object()->SetRotation(glm::slerp(object()->Rotation(), wanted, std::min(1.f, Time::Delta() * turnRate)));
-}
-
-void EnemyBaseClass::SnapToPosition(const Ref<Object>& place) {
-    constexpr float kGlides = 0.5f;  // seconds
-    Tween::Move(object(), place->Position(), kGlides);
-    Tween::Rotate(object(), place->EulerAngles(), kGlides);
-}
-
-void EnemyBaseClass::TeleportToPos(const Ref<Object>& place) {
-    if (!nmAgent->IsEnabled() || !nmAgent->Warp(place->Position())) object()->SetPosition(place->Position());
-    object()->SetRotation(place->Rotation());
 }
 
 float EnemyBaseClass::DistanceTo(const Ref<Object>& other) const {

@@ -10,12 +10,12 @@
 
 namespace engine {
 class Collider;
-class NavAgent;
-}  // namespace engine
+}
 class BaseballBat;
 class BuffManager;
 class EnemyHealthDisplay;
 class RagdollController;
+class Walker;
 
 class EnemyBaseClass : public Component {
     COMPONENT(EnemyBaseClass, Component);
@@ -26,15 +26,12 @@ class EnemyBaseClass : public Component {
     // --- settings
     Asset<EnemyStatConfiguration> stat;
     float turnRate = 2;                      ///< how quickly it turns to whom it fights
-    float defaultSpeed = 1.5f;               ///< metres a second, on the way home
-    float mobileSpeed = 3;                   ///< the same after somebody
-    float setDestinationInterval = 0.5f;     ///< seconds between looks at where its target went
     float distanceToTarget = 0.75f;          ///< metres that its blows reach
     float heavyAttackChance = 0;             ///< percent of its blows
     float despawnDelay = 0;                  ///< seconds that it lies there when beaten
 
-    // --- its parts, found by themselves on its object and below; only the agent must be there
-    Ref<NavAgent> nmAgent;
+    // --- its parts, found by themselves on its object and below; only the walker must be there
+    Ref<Walker> walker;                      ///< walks home, runs after somebody
     Ref<EnemyHealthDisplay> healthDisplay;   ///< above it; a boss has the HUD's
     Ref<Collider> hitBox;                    ///< off while it is beaten
     Ref<BuffManager> buffManager;
@@ -55,8 +52,7 @@ class EnemyBaseClass : public Component {
     virtual void TakeDamage(int value);
     virtual void BatHit(int value) { TakeDamage(value); }
 
-    /// Placed somewhere, on the ground while it walks.
-    void TeleportToPos(const Ref<Object>& place);
+    void TeleportToPos(Ref<Object> place);
 
   protected:
     EnemyBaseClass() = default;
@@ -66,10 +62,9 @@ class EnemyBaseClass : public Component {
     virtual void AttackParry(int returned, BaseballBat& bat);
 
     // --- walking
-    void SetDestinationToTarget(const Ref<Object>& to);  ///< follows it from now on
+    void SetDestinationToTarget(const Ref<Object>& to, bool run = true);  ///< follows it from now on
     void StopMoving();
     void LookAtTarget(const Ref<Object>& at);
-    void SnapToPosition(const Ref<Object>& place);
     /// Metres on the ground: heights don't count in a fight.
     float DistanceTo(const Ref<Object>& other) const;
     static Ref<Object> ThePlayer();
@@ -98,8 +93,6 @@ class EnemyBaseClass : public Component {
     int maxHealth = 0, health = 0, damage = 0, heavyDamage = 0, healPerSec = 0;
 
   private:
-    Routine FollowTarget();
     bool IsBoss() const { return stat && stat->isBoss; }
-    RoutineHandle following;
     float attackSpeed = 1, attackInterval = 1;
 };

@@ -3,14 +3,14 @@
 #include <fmt/core.h>
 
 #include "combat/EnemyAnimationController.h"
-#include "combat/EnemyHealthDisplay.h"
+#include "characters/EnemyHealthDisplay.h"
 #include "combat/EnemySpawner.h"
-#include "combat/RagdollController.h"
+#include "characters/RagdollController.h"
+#include "characters/Walker.h"
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/animation/Ragdoll.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/Random.h"
@@ -108,7 +108,6 @@ void EnemyPreman::onPlayerSighted() {
     } else if (!_isDialogueStarted) {
         target = ThePlayer();
         _hasInteractWithPlayer = false;
-        nmAgent->speed = mobileSpeed;
         _fsm.ChangeState(EnemyState::ApproachTarget);
     }
 }
@@ -149,14 +148,13 @@ void EnemyPreman::GiveMoney(bool isGiven) {
 void EnemyPreman::walkToDespawnEnter() {
     if (!enemySpawner) return;
     enemySpawner->guardingArea->SetEnabled(false);
-    nmAgent->speed = defaultSpeed;
-    SetDestinationToTarget(enemySpawner->despawnPos);
+    SetDestinationToTarget(enemySpawner->despawnPos, false);
     animator->PlayIdleAnim(false);
     animator->PlayMoveAnim(false, false);
 }
 
 void EnemyPreman::walkToDespawnUpdate() {
-    if (!enemySpawner || (DistanceTo(enemySpawner->despawnPos) >= distanceToTarget && !nmAgent->HasArrived())) return;
+    if (!enemySpawner || (DistanceTo(enemySpawner->despawnPos) >= distanceToTarget && !walker->HasArrived())) return;
     _onReachDespawnPoint = true;
     enemySpawner->DespawnEnemy();
 }
@@ -165,9 +163,6 @@ void EnemyPreman::walkToDespawnUpdate() {
 
 void EnemyPreman::AttackTarget() {
     isCombating = isPunchable = true;
-    constexpr float kTurns = 1000;  // degrees a second
-    nmAgent->speed = mobileSpeed;
-    nmAgent->angularSpeed = kTurns;
     target = ThePlayer();
     animator->SetBlendShapeAngry(true);
     if (!healthDisplay->isHealthBarActive) ShowHealth();
@@ -273,7 +268,6 @@ void EnemyPreman::ReturnToSpawn() {
 void EnemyPreman::OnPlayerDie() { SetWild(false); }
 
 void EnemyPreman::walkToSpawnEnter() {
-    nmAgent->speed = defaultSpeed;
     animator->StopAttackAnim();
     animator->SetBlendShapeAngry(false);
     animator->PlayIdleAnim(false);
@@ -287,7 +281,7 @@ void EnemyPreman::walkToSpawnUpdate() {
         if (_timer > 0) return;
         _timer = 1;
         _waitToReturnToSpawn = false;
-        SetDestinationToTarget(spawner);
+        SetDestinationToTarget(spawner, false);
         animator->PlayMoveAnim(false, false);
         return;
     }
@@ -295,7 +289,7 @@ void EnemyPreman::walkToSpawnUpdate() {
     if (DistanceTo(spawner) >= distanceToTarget) return;
     StopMoving();
     animator->PlayIdleAnim(false);
-    SnapToPosition(spawner);
+    walker->SnapTo(spawner);
     HideHealth(false);
     _fsm.ChangeState(EnemyState::Regenerating);
 }

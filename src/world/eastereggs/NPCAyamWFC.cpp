@@ -1,7 +1,6 @@
 #include "world/eastereggs/NPCAyamWFC.h"
 
 #include "combat/EnemyBossHealthDisplay.h"
-#include "engine/navigation/NavAgent.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
@@ -34,19 +33,15 @@ void NPCAyamWFC::InitializeEnemy(bool reset) {
                      {AyamWFCState::Punch, {[this] { ayamAnimator->SetPunch(true); }, [this] { LookAtTarget(target); }}}});
     _fsm.ChangeState(AyamWFCState::Idle);
     HideBar();
-    nmAgent->SetEnabled(false);
+    StopMoving();
 }
 
 void NPCAyamWFC::HideBar() { GameUIScreensManager::Instance()->bossHealthHUD->HideHealth(false); }
 
 /// Others may have fought since the bar was filled.
 void NPCAyamWFC::AttackTarget() {
-    constexpr float kTurns = 1000;  // degrees a second
     isCombating = isPunchable = true;
     _isPlayerDead = false;
-    nmAgent->SetEnabled(true);
-    nmAgent->speed = mobileSpeed;
-    nmAgent->angularSpeed = kTurns;
     target = ThePlayer();
     if (stat) GameUIScreensManager::Instance()->bossHealthHUD->SetBossHP(health, stat->enemyName);
     ShowHealth();
