@@ -5,6 +5,7 @@
 #include <filesystem>
 #include <functional>
 
+#include "app/Survey.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/World.h"
@@ -254,6 +255,24 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 1;
              return World::Current().LoadScene(w[0]) ? "" : "there is no scene " + w[0];
          }},
+        {"show", "TEMPLATE [YAW [PITCH]] loads one template alone on a plain floor in daylight", 1, 3, 1,
+         [](PlayScript& s, const Words& w) {
+             s.Look({});
+             s.framesToWait_ = 3;
+             return survey::Show(w[0], Number(w, 1, 30), Number(w, 2, 12));
+         }},
+        {"plan", "FILE X Z METRES [TOP] a picture from above with a metre grid and names, of what is lower than TOP", 4, 5, 1,
+         [](PlayScript& s, const Words& w) -> std::string {
+             if (Number(w, 3) <= 0) return "its side is longer than nothing";
+             s.plan_ = std::make_shared<survey::Plan>(Vec2(Number(w, 1), Number(w, 2)), Number(w, 3), Number(w, 4, 80));
+             s.screenshot_ = w[0];
+             return {};
+         }},
+        {"where", "OBJECT              prints place, direction and size", 1, 1, kAny,
+         [](PlayScript&, const Words& w) {
+             Ref<Object> object = FindObject(w[0]);
+             return object ? survey::PrintPlace(*object) : "there is no object " + w[0];
+         }},
         {"tree", "[OBJECT]             prints what there is, with components", 0, 1, kAny,
          [](PlayScript& s, const Words& w) { return s.PrintTree(w); }},
         {"log", "TEXT", 1, kAny, kAny,
@@ -329,6 +348,11 @@ void PlayScript::AfterFrame() {
     if (screenshot_.empty()) return;
     std::filesystem::path file = std::exchange(screenshot_, {});
     std::error_code ignored;
+    if (plan_) {
+        std::string problem = std::exchange(plan_, nullptr)->Save(file);
+        if (!problem.empty()) Fail(steps_[next_ - 1], problem);
+        return;
+    }
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
     Display* display = Display::Current();
     if (!display || !display->SavePng(file)) {

@@ -24,6 +24,9 @@ namespace engine {
 class Camera;
 class Canvas;
 class Object;
+namespace survey {
+class Plan;
+}
 
 class PlayScript {
   public:
@@ -69,6 +72,7 @@ class PlayScript {
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
     int steady_ = 0;           ///< frames for which it has looked there
     std::string screenshot_;   ///< to be taken after this frame
+    std::shared_ptr<survey::Plan> plan_;  ///< the screenshot is one of these
     std::vector<std::string> actionsForOneFrame_;
     Ref<Object> eye_;          ///< the camera of `at`
     std::vector<Ref<Canvas>> hidden_;  ///< by `screens off`

@@ -1,12 +1,21 @@
 #include <algorithm>
 #include <cctype>
 
+#include "engine/Describe.h"
 #include "engine/Log.h"
 #include "engine/WorldState.h"
 
 namespace engine {
 
 namespace {
+
+struct ObjectRepeat {
+    RECORD(ObjectRepeat);
+    int count = 2;  ///< with the first one
+    Vec3 step{0};   ///< metres from one to the next
+    Vec3 turn{0};   ///< degrees from one to the next
+};
+DESCRIBE(ObjectRepeat) { FIELDS(count, step, turn); }
 
 /// One file being read: collects its references until all of its objects exist.
 class FileScope : public ReadScope {
@@ -86,6 +95,22 @@ class SceneReader::Builder {
   public:
     Builder(FileScope& scope, Scene* scene, bool asTemplate) : scope_(scope), scene_(scene), asTemplate_(asTemplate) {}
 
+    /// One object, or with `repeat` as many copies, each moved and turned from the one before and numbered from 1.
+    void BuildAll(const Reader& in, Object* parent) {
+        if (!in.Has("repeat")) {
+            Build(in, parent);
+            return;
+        }
+        ObjectRepeat repeat;
+        Codec<ObjectRepeat>::Read(repeat, in.Member("repeat"));
+        for (int i = 0; i < repeat.count; ++i) {
+            Object* object = Build(in, parent);
+            object->name += " " + std::to_string(i + 1);
+            object->localPosition_ += repeat.step * float(i);
+            object->localRotation_ = object->localRotation_ * FromEuler(repeat.turn * float(i));
+        }
+    }
+
     Object* Build(const Reader& in, Object* parent) {
         Object* object = Begin(in);
         object->parent_ = parent;
@@ -144,7 +169,7 @@ class SceneReader::Builder {
             if (std::isupper(static_cast<unsigned char>(key[0]))) {
                 LayComponents(object, key, value);
             } else if (key == "children") {
-                for (size_t i = 0; i < value.Size(); ++i) Build(value.At(i), object);
+                for (size_t i = 0; i < value.Size(); ++i) BuildAll(value.At(i), object);
             } else if (key == "change") {
                 for (const std::string& path : value.Keys()) {
                     if (Ref<Object> part = object->Find(path)) {
@@ -172,7 +197,10 @@ class SceneReader::Builder {
                 value.Read(object->tag);
             } else if (key == "active") {
                 value.Read(object->activeSelf_);
-            } else if (key != "name" && key != "template" && key != "note") {
+            } else if (key == "onGround") {
+                bool on = false;
+                if (value.Read(on) && on) AddComponent(object, *TypeInfo::Find("OnGround"));
+            } else if (key != "name" && key != "template" && key != "note" && key != "repeat") {
                 value.Complain("objects have no such key");
             }
         }
@@ -201,12 +229,17 @@ class SceneReader::Builder {
             if (i < present.size()) {
                 component = present[i];
             } else {
-                component = type->createComponent();
-                component->object_ = object;
-                object->components_.push_back(component);
+                component = AddComponent(object, *type);
             }
             LayFields(component, *type, value.IsArray() ? value.At(i) : value);
         }
+    }
+
+    static Component* AddComponent(Object* object, const TypeInfo& type) {
+        Component* component = type.createComponent();
+        component->object_ = object;
+        object->components_.push_back(component);
+        return component;
     }
 
     void LayFields(Component* component, const TypeInfo& type, const Reader& in) {
@@ -239,7 +272,7 @@ std::unique_ptr<Scene> SceneReader::ReadScene(const std::string& path, const std
         Builder builder(scope, scene.get(), false);
         Reader objects = in.Member("objects");
         if (!objects.IsArray()) objects.Complain("a list is expected");
-        for (size_t i = 0; objects.IsArray() && i < objects.Size(); ++i) builder.Build(objects.At(i), nullptr);
+        for (size_t i = 0; objects.IsArray() && i < objects.Size(); ++i) builder.BuildAll(objects.At(i), nullptr);
         scope.ResolveAll();
         scope.ComplainOfMissing();
     });

@@ -359,4 +359,18 @@ TEST(ValueTest, AnyTextAndNumberGivesADocumentThatCanBeRead) {
     }
 }
 
+TEST_F(ObjectTest, FilesRepeatThingsAndSetThemDown) {
+    Build(R"([{"name": "Hill", "position": [4, 1, 0], "BoxCollider": {"size": [2, 2, 2]}},
+              {"name": "Row", "position": [1, 0, 0], "children": [
+                  {"name": "Lamp", "position": [1, 9, 0], "onGround": true, "BoxCollider": {"center": [0, 5, 0]},
+                   "repeat": {"count": 3, "step": [2, 0, 0], "turn": [0, 180, 0]}}]}])");
+    Frame(2);
+    EXPECT_EQ(Find("Row")->ChildCount(), 3);
+    EXPECT_NEAR(Find("Row/Lamp 2")->Position().x, 4, 0.001f);
+    EXPECT_NEAR(Find("Row/Lamp 2")->Position().y, 2, 0.001f);  // on the hill
+    EXPECT_NEAR(Find("Row/Lamp 2")->EulerAngles().y, 180, 0.01f);
+    EXPECT_NEAR(Find("Row/Lamp 3")->EulerAngles().y, 0, 0.01f);
+    EXPECT_NEAR(Find("Row/Lamp 3")->Position().y, 9, 0.001f);  // over nothing it stays
+}
+
 }  // namespace

@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "world/MarkablePlaceEnum.h"
 
-/// A place that the map shows.
+/// A place that the map shows. It lists itself.
 class MarkablePlaceScript : public Component {
     COMPONENT(MarkablePlaceScript, Component);
 
@@ -14,6 +14,9 @@ class MarkablePlaceScript : public Component {
     Asset<Sprite> icon;
     TextKey nameStringID;
     bool nameAbove = false;  ///< the icon, where a neighbour needs the room below
+
+  protected:
+    void OnCreated() override;
 };
 
 class MarkablePlaceListScript : public SceneInstance<MarkablePlaceListScript> {
