@@ -10,46 +10,42 @@ DESCRIBE(GameInputManager) {
                SetIsInClaimRewardPanel, SetIsHUDDisabled, SetIsTopRightBtnsDisabled, SetIsInMotor);
 }
 
-static void LetPlayerWalk(bool free) {
-    Ref<PlayerScript> player = PlayerScript::Instance();
-    player->SetLook(free);
-    player->SetPlayerCanMove(free);
-}
-
 void GameInputManager::SetIsInTimelineCutscene(bool v) {
     isInTimelineCutscene = v;
-    SetIsHUDDisabled(v);
+    timeline = v ? PlayerHold(this, kWalk | kLook | kAct | kHud) : PlayerHold();
     PopupTextManager::Instance()->SetActivePopUp(!v);
     if (v) OnStartTimelineCutscene();
 }
 
 void GameInputManager::SetIsInDialogueCutscene(bool v) {
     isInDialogueCutscene = v;
-    PlayerScript::Instance()->SetCursor(v);
-    LetPlayerWalk(!v);
-    SetIsHUDDisabled(v);
+    dialogue = v ? PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer) : PlayerHold();
     PopupTextManager::Instance()->SetActivePopUp(!v);
     if (v) OnStartDialogueCutscene();
 }
 
+/// The notices live on when the scene ends in the middle of a talk.
 void GameInputManager::OnDestroyed() {
-    if (isInDialogueCutscene && PlayerScript::HasInstance() && PopupTextManager::HasInstance() &&
-        GameUIScreensManager::HasInstance()) {
-        SetIsInDialogueCutscene(false);
-    }
+    bool wereHidden = isInDialogueCutscene || isInTimelineCutscene;
+    if (wereHidden && PopupTextManager::HasInstance()) PopupTextManager::Instance()->SetActivePopUp(true);
+}
+
+void GameInputManager::SetIsInDead(bool v) {
+    isInDead = v;
+    dead = v ? PlayerHold(this, kWalk | kLook | kAct | kHud) : PlayerHold();
 }
 
 void GameInputManager::SetIsInUIPanel(bool v) {
     isInUIPanel = v;
-    PlayerScript::Instance()->SetCursor(v);
-    if (!isInMotor) LetPlayerWalk(!v);
-    SetIsHUDDisabled(v);
+    panel = v ? PlayerHold(this, kWalk | kLook | kAct | kHud | kPointer) : PlayerHold();
 }
 
-void GameInputManager::SetIsHUDDisabled(bool v) {
-    isHUDDisabled = v;
-    if (Ref<Object> panel = GameUIScreensManager::Instance()->hudPanel) panel->SetActive(!v);
+void GameInputManager::SetIsInClaimRewardPanel(bool v) {
+    isInClaimRewardPanel = v;
+    reward = v ? PlayerHold(this, kWalk | kLook | kAct | kHud | kTime | kPointer) : PlayerHold();
 }
+
+void GameInputManager::SetIsHUDDisabled(bool v) { hud = v ? PlayerHold(this, kHud) : PlayerHold(); }
 
 void GameInputManager::SetIsTopRightBtnsDisabled(bool v) {
     isTopRightBtnsDisabled = v;
@@ -58,8 +54,7 @@ void GameInputManager::SetIsTopRightBtnsDisabled(bool v) {
 
 void GameInputManager::SetIsInMotor(bool v) {
     isInMotor = v;
-    LetPlayerWalk(!v);
-    PlayerScript::Instance()->SetPlayerActions(!v);
+    motor = v ? PlayerHold(this, kWalk | kLook | kAct) : PlayerHold();
     PlayerScript::Instance()->SetDialogueCam(v);
     if (GameUIScreensManager::HasInstance()) {
         if (v) {

@@ -1,10 +1,11 @@
 // The modes of a scene that decide whether the player may look, move and act, and whether the HUD shows.
 //
-// SetIsInUIPanel(true) and the like also switch the player's controls, the cursor and the HUD, on every call,
-// changed or not. Writing a field (isInUIPanel = true) changes the mode alone.
+// SetIsInUIPanel(true) and the like also take from the player what the mode needs, and give it back. Writing a field
+// (isInUIPanel = true) changes the mode alone.
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "player/PlayerHold.h"
 
 class GameInputManager : public SceneInstance<GameInputManager> {
     COMPONENT(GameInputManager, SceneInstance);
@@ -16,7 +17,6 @@ class GameInputManager : public SceneInstance<GameInputManager> {
     bool isInUIPanel = false;
     bool isEscapeDisabled = false;  ///< the pause key does nothing
     bool isInClaimRewardPanel = false;
-    bool isHUDDisabled = false;
     bool isTopRightBtnsDisabled = false;
     bool isInMotor = false;  ///< riding the motorcycle
 
@@ -30,22 +30,23 @@ class GameInputManager : public SceneInstance<GameInputManager> {
     bool IsInUIPanel() const { return isInUIPanel; }
     bool IsEscapeDisabled() const { return isEscapeDisabled; }
     bool IsInClaimRewardPanel() const { return isInClaimRewardPanel; }
-    bool IsHUDDisabled() const { return isHUDDisabled; }
+    bool IsHUDDisabled() const { return PlayerHold::IsHeld(kHud); }
     bool IsTopRightBtnsDisabled() const { return isTopRightBtnsDisabled; }
     bool IsInMotor() const { return isInMotor; }
 
     void SetIsInTimelineCutscene(bool v);
     void SetIsInDialogueCutscene(bool v);
-    void SetIsInDead(bool v) { isInDead = v; }
-    /// While riding, look and movement stay as they are.
+    void SetIsInDead(bool v);
     void SetIsInUIPanel(bool v);
     void SetIsEscapeDisabled(bool v) { isEscapeDisabled = v; }
-    void SetIsInClaimRewardPanel(bool v) { isInClaimRewardPanel = v; }
+    void SetIsInClaimRewardPanel(bool v);  ///< the game is paused meanwhile
     void SetIsHUDDisabled(bool v);
     void SetIsTopRightBtnsDisabled(bool v);
     void SetIsInMotor(bool v);
 
   protected:
-    /// The scene ended in the middle of a talk: the player and the screens live on, and are free again.
     void OnDestroyed() override;
+
+  private:
+    PlayerHold timeline, dialogue, dead, panel, reward, hud, motor;
 };

@@ -4,7 +4,6 @@
 #include "core/objects/EntityEnumFlag.h"
 #include "engine/physics/Physics.h"
 #include "events/DayNightManager.h"
-#include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
@@ -29,20 +28,13 @@ void OnTriggerInteractSleep::SleepDaySkipToNight() { Sleep(DayNightManager::Inst
 
 void OnTriggerInteractSleep::Sleep(float wakesAt, std::function<void()> then) {
     constexpr float kJustAfter = 0.01f;  // hours
-    auto setPlayerFree = [](bool isFree) {
-        Ref<PlayerScript> player = PlayerScript::Instance();
-        player->SetPlayerCanMove(isFree);
-        player->SetLook(isFree);
-        player->SetPlayerActions(isFree);
-    };
-    setPlayerFree(false);
     FadeTransitionData fade;
+    fade.holds = kWalk | kLook | kAct;
     fade.fadeInDur = fade.fadeOutDur = 1;
     fade.onFadeInDone = [wakesAt, then = std::move(then)] {
         DayNightManager::Instance()->timeOfDay = wakesAt + kJustAfter;
         if (then) then();
     };
-    fade.onFadeOutDone = [setPlayerFree] { setPlayerFree(true); };
     UIUtilityManager::Instance()->FadeTransition(fade);
 }
 

@@ -59,7 +59,6 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     // --- the screen
     void OpenMenu() override;
     void CloseMenu() override;
-    bool ReturnsToPausePanel() const override { return true; }
     virtual void CloseUI();
     /// Applies every saved setting.
     void LoadSetting();

@@ -131,16 +131,10 @@ void PlayerHealthSystem::ApplyPenalty() {
 
 void PlayerHealthSystem::OnPlayerDeath() {
     AudioManager::Instance()->PlaySFX("playerDead");
-    // Time runs on behind the inventory.
-    if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->IsInventoryOpen()) {
-        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
-    }
+    // Time runs on behind many of them.
+    if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
     Ref<PlayerScript> player = PlayerScript::Instance();
-    player->SetCursor(false);
-    player->SetPlayerCanMove(false);
-    player->SetLook(false);
     GameInputManager::Instance()->SetIsInDead(true);  // no screen opens over the dead one
-    GameInputManager::Instance()->SetIsHUDDisabled(true);
     player->SetDialogueCam(true);
     Tween::Move(player->dialogueVirtualCam, cameraDeadPos->Position(), 1);
     Tween::Rotate(player->dialogueVirtualCam, cameraDeadPos->EulerAngles(), 1).Then([self = Ref<PlayerHealthSystem>(this)] {
@@ -158,7 +152,9 @@ void PlayerHealthSystem::ShowDeadScreen() {
     playerDeadScreen->SetActive(true);
     if (moneyFinedText) moneyFinedText->text = fmt::format("{:.0f}", finedAmount);
     for (const Ref<AnimationOpenClose>& anim : UIAnims) {
-        anim->AnimationOpen({}, {}, [] { PlayerScript::Instance()->SetCursor(true); });
+        anim->AnimationOpen({}, {}, [self = Ref<PlayerHealthSystem>(this)] {
+            if (self->_isDead) self->pointer = PlayerHold(self.Get(), kPointer);
+        });
     }
 }
 
@@ -195,11 +191,8 @@ void PlayerHealthSystem::RespawnAddHealthDisableDeadScreen() {
     Ref<PlayerScript> player = PlayerScript::Instance();
     player->ResetDialougeCamTransform();
     player->SetDialogueCam(false);
-    player->SetCursor(false);
-    player->SetPlayerCanMove(true);
-    player->SetLook(true);
+    pointer.Release();
     GameInputManager::Instance()->SetIsInDead(false);
-    GameInputManager::Instance()->SetIsHUDDisabled(false);
     AddHealth(_maxHealthPoint);
     HideDeadScreen();
 }

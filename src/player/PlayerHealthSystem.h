@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/World.h"
+#include "player/PlayerHold.h"
 
 namespace engine {
 class Text;
@@ -75,4 +76,5 @@ class PlayerHealthSystem : public Component {
     float maxHealthBuffPercentage = 0, maxHealthBuffPoint = 0;  ///< from quests
     float dmgReductionPercentage = 0;    ///< from skills
     float finedAmount = 0;               ///< taken at the last death
+    PlayerHold pointer;                  ///< for the button of the dead screen
 };

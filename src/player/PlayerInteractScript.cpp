@@ -44,8 +44,7 @@ void CloseMoneyHud(const Ref<TriggerEventBaseClass>& trigger) {
 // --- what the player looks at
 
 void PlayerInteractScript::OnUpdate() {
-    Ref<GameInputManager> modes = GameInputManager::Instance();
-    if (modes->IsInDialogueCutscene() || modes->IsInTimelineCutscene() || modes->IsInUIPanel() || modes->IsHUDDisabled()) return;
+    if (PlayerHold::IsHeld(kHud)) return;
     std::erase_if(triggers, [](const Ref<TriggerEventBaseClass>& trigger) { return !trigger; });
 
     Hit hit = Physics::CastRay(playerCamera->Position(), playerCamera->Forward(), raycastDist, raycastLayerMask, Triggers::Include);

@@ -10,16 +10,10 @@ DESCRIBE(PlayerOutOfBoundsTeleport) {
 
 void PlayerOutOfBoundsTeleport::OnTriggerEnter(Ref<Collider> other) {
     if (other->object()->tag != "Player") return;
-    auto free = [](bool value) {
-        Ref<PlayerScript> player = PlayerScript::Instance();
-        player->SetPlayerCanMove(value);
-        player->SetLook(value);
-    };
-    free(false);
     FadeTransitionData fade;
+    fade.holds = kWalk | kLook;
     fade.onFadeInDone = [target = targetTeleport] {
         PlayerScript::Instance()->TeleportPlayer(target->Position(), target->EulerAngles(), true, false);
     };
-    fade.onFadeOutDone = [free] { free(true); };
     UIUtilityManager::Instance()->FadeTransition(fade);
 }

@@ -1,6 +1,5 @@
 #include "player/PlayerPunchScript.h"
 
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/animation/Animator.h"
 #include "player/HitFinder.h"
@@ -24,10 +23,8 @@ void PlayerPunchScript::OnUpdate() {
 
 bool PlayerPunchScript::CanPunch() const {
     Ref<PlayerScript> player = PlayerScript::Instance();
-    Ref<GameInputManager> modes = GameInputManager::Instance();
     Ref<PickupPlaceScript> hand = player->pickupScript;
-    return !_isPunching && Time::Scale() != 0 && !player->PlayerActionsDisabled() && !modes->IsInDialogueCutscene() &&
-           !modes->IsInTimelineCutscene() && !modes->IsInUIPanel() && !modes->IsHUDDisabled() && !modes->IsInMotor() &&
+    return !_isPunching && Time::Scale() != 0 && !player->PlayerActionsDisabled() &&
            (!hand || (hand->canPickupThrowSwitch() && !hand->isHoldingObject()));
 }
 

@@ -15,6 +15,7 @@
 #include "persistence/SettingsScript.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
+#include "player/PlayerHolds.h"
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerPunchScript.h"
 #include "player/buffs/PlayerBuffManager.h"
@@ -51,8 +52,7 @@ void PlayerScript::OnCreated() {
 }
 
 void PlayerScript::OnStarted() {
-    SetLook(true);
-    SetCursor(false);
+    TheWorld().Get<PlayerHolds>().RefreshAll();
     if (const Ref<InputAction>& use = inputManager->rotatePositiveAction) {
         use->onPressed.Add(this, &PlayerScript::InteractHeldPickable);
         use->onReleased.Add(this, &PlayerScript::ReleaseInteractHeldPickable);
@@ -71,22 +71,13 @@ void PlayerScript::Initialize() {
 
 // --- what the player does
 
-bool PlayerScript::IsBusyElsewhere() const {
-    Ref<GameInputManager> modes = GameInputManager::Instance();
-    return modes->IsInDialogueCutscene() || modes->IsInTimelineCutscene() || modes->IsInUIPanel();
-}
-
 void PlayerScript::OnUpdate() {
-    if (view) view->alpha = GameInputManager::Instance()->IsHUDDisabled() ? 0 : 1;
-    if (Time::Scale() != 0) {
-        if (!IsBusyElsewhere()) {
-            if (GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;
-            ReadHandActions();
-            ReadGhostActions();
-            if (inputManager->f1Action && inputManager->f1Action->WasPressed()) ToggleF1();
-        }
-        if (GameInputManager::Instance()->IsInDialogueCutscene() && playerActionsDisabled) return;
+    if (Time::Scale() != 0 && !PlayerActionsDisabled()) {
+        ReadHandActions();
+        ReadGhostActions();
+        if (inputManager->f1Action && inputManager->f1Action->WasPressed()) ToggleF1();
     }
+    StayInSeat();
     UpdateObstacle();
     UpdateIcons();
 }
@@ -124,42 +115,42 @@ void PlayerScript::ReadGhostActions() {
 }
 
 void PlayerScript::InteractHeldPickable() {
-    if (IsBusyElsewhere() || GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;
+    if (PlayerActionsDisabled()) return;
     pickupScript->TryInteractPickable();
 }
 
 void PlayerScript::ReleaseInteractHeldPickable() {
-    if (IsBusyElsewhere() || GameInputManager::Instance()->IsHUDDisabled() || playerActionsDisabled) return;
+    if (PlayerActionsDisabled()) return;
     pickupScript->TryReleaseInteractPickable();
 }
 
 // --- what the player may do
 
-void PlayerScript::SetPlayerCanMove(bool canMove) {
-    canMove_ = canMove;
-    if (!playerMovementScript) return;
-    playerMovementScript->controller->movementDisabled = !canMove;
-    playerMovementScript->controller->allowJumping = canMove;
+void PlayerScript::SetFree(PlayerPart part, bool isFree) {
+    unsigned parts = isFree ? partsHeldByData & ~part : partsHeldByData | part;
+    if (parts == std::exchange(partsHeldByData, parts)) return;
+    heldByData = parts ? PlayerHold(this, parts) : PlayerHold();
 }
 
-void PlayerScript::SetLook(bool isLookEnabled) {
-    canLook_ = isLookEnabled;
-    Gaitwork::InputManager::Instance()->disableMouseLook = !isLookEnabled;
+void PlayerScript::Obey(unsigned held, unsigned changed) {
+    auto isFree = [held](PlayerPart part) { return !(held & part); };
+    if (changed & kWalk && playerMovementScript) playerMovementScript->controller->movementDisabled = !isFree(kWalk);
+    if (changed & kLook) Gaitwork::InputManager::Instance()->disableMouseLook = !isFree(kLook);
+    if (changed & kHud && view) view->alpha = isFree(kHud) ? 1 : 0;
+    if (changed & kHands) {
+        if (mainPlayerHand) mainPlayerHand->SetActive(isFree(kHands));
+        if (pickupScript && pickupScript->objectParent) pickupScript->objectParent->SetActive(isFree(kHands));
+    }
+}
+
+void PlayerScript::OnDestroyed() {
+    TheWorld().Get<PlayerHolds>().RefreshAll();
+    SingletonSceneSpecific::OnDestroyed();
 }
 
 void PlayerScript::SetLookSensitivity(float value) {
     constexpr float kMost = 0.4f;  // degrees for a pixel
     if (playerMovementScript) playerMovementScript->smoothLook->sensitivityMouse = std::max(value, 0.05f) * kMost;
-}
-
-void PlayerScript::SetCursor(bool isCursorVisible) {
-    Input::SetCursorLocked(!isCursorVisible);
-    Input::SetCursorVisible(isCursorVisible);
-}
-
-void PlayerScript::SetPlayerHandVisible(bool isHandModelVisible) {
-    if (mainPlayerHand) mainPlayerHand->SetActive(isHandModelVisible);
-    if (pickupScript && pickupScript->objectParent) pickupScript->objectParent->SetActive(isHandModelVisible);
 }
 
 void PlayerScript::SetPlayerScale(float scale) {

@@ -3,13 +3,14 @@
 //     PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
 //     PlayerScript::Instance()->playerHealth->ReduceHealth(10, false);
 //
-// The switches are plain flags: the last one to set them wins.
+// Whoever needs the player to stand still, or their hands, their HUD or the time, takes a PlayerHold.
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Palette.h"
+#include "player/PlayerHold.h"
 
 namespace engine {
 class Animator;
@@ -72,19 +73,21 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     float buyPricePickableReductionSkillBuff = 0;     ///< off buy prices in Lp
     float sellPriceIncreaseSkillBuff = 0;
 
-    // --- what the player may do
-    void SetPlayerCanMove(bool canMove);
-    bool CanMove() const { return canMove_; }
-    void SetLook(bool isLookEnabled);
-    bool CanLook() const { return canLook_; }
+    // --- what the player may do: what nobody holds
+    bool CanMove() const { return !PlayerHold::IsHeld(kWalk); }
+    bool CanLook() const { return !PlayerHold::IsHeld(kLook); }
+    /// Picking up, using, hitting.
+    bool PlayerActionsDisabled() const { return PlayerHold::IsHeld(kAct | kHud); }
+
+    // --- for buttons, triggers and timelines: together they are one more holder
+    void SetPlayerCanMove(bool canMove) { SetFree(kWalk, canMove); }
+    void SetLook(bool isLookEnabled) { SetFree(kLook, isLookEnabled); }
+    void SetPlayerActions(bool playerActionsEnabled) { SetFree(kAct, playerActionsEnabled); }
+    void SetCursor(bool isCursorVisible) { SetFree(kPointer, !isCursorVisible); }
+    void SetPlayerHandVisible(bool isHandModelVisible) { SetFree(kHands, isHandModelVisible); }
+
     /// 0 to 1, as the player sets it; 0.5 is the usual one.
     void SetLookSensitivity(float value);
-    /// The player's own doing: picking up, using, hitting.
-    void SetPlayerActions(bool playerActionsEnabled) { playerActionsDisabled = !playerActionsEnabled; }
-    bool PlayerActionsDisabled() const { return playerActionsDisabled; }
-    void SetPlayerActionsDisabled(bool disabled) { playerActionsDisabled = disabled; }
-    void SetCursor(bool isCursorVisible);
-    void SetPlayerHandVisible(bool isHandModelVisible);
     void SetPlayerScale(float scale);
     /// true: characters walk through the player, whatever the ground does. The motorcycle sets it.
     void SetOverrideDisableNavObstacle(bool value);
@@ -111,6 +114,14 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     /// From the eyes, the way the body faces.
     Hit GetRaycastHitInFrontOfPlayer(float customRaycastDist, bool checkTrigger) const;
 
+    // --- sitting: the body follows the place and touches nothing
+    /// place: the ground below them; none: they stay where they are, for the view of the camera alone.
+    /// camera: a scene camera to look through; none: their own eyes, and they may look round.
+    void Sit(const Ref<Object>& place, const Ref<Object>& camera);
+    /// place: where they stand then; none: where they stood before.
+    void GetUp(const Ref<Object>& place);
+    bool IsSitting() const { return satDown || seatCamera; }
+
     // --- the held tool's main use
     void InteractHeldPickable();
     void ReleaseInteractHeldPickable();
@@ -122,14 +133,21 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     void OnCreated() override;
     void OnStarted() override;
     void OnUpdate() override;
+    void OnDestroyed() override;
 
   private:
+    friend class PlayerHolds;
+    void Obey(unsigned held, unsigned changed);
+    void SetFree(PlayerPart part, bool isFree);
     void Initialize();
     void SkillBuffChangedListener(SkillStatBuffTypeEnum buffType);
-    bool IsBusyElsewhere() const;
     void ReadHandActions();
     void ReadGhostActions();
     void ToggleF1();
+    Routine LookFromSeat();
+    void LeaveSeat();
+    void SetBodyFree(bool isFree);
+    void StayInSeat();
     void UpdateObstacle();
     void UpdateIcons();
 
@@ -139,6 +157,14 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
     LayerMask normalCameraLayerMask = LayerMask::All();
     float baseMoveSpeed = 0, baseSprintSpeed = 0;  ///< before any skill; 0 until they are known
     bool overrideDisableNavObstacle = false;
-    bool canMove_ = true, canLook_ = true;
-    bool playerActionsDisabled = false;
+
+    Ref<Object> seat, seatCamera;
+    bool satDown = false;        ///< on a place, not for the camera alone
+    float seatYaw = 0;
+    Vec3 stoodAt{0};             ///< before they sat down
+    RoutineHandle viewToSeat;
+    PlayerHold heldBySeat;
+
+    PlayerHold heldByData;
+    unsigned partsHeldByData = 0;
 };

@@ -7,7 +7,6 @@
 #include "core/language/UITextLanguage.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "core/sound/AudioManager.h"
-#include "engine/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "interaction/PlacedObjectStorage.h"
@@ -83,32 +82,29 @@ void GameUIScreensManager::OnStarted() {
 
 void GameUIScreensManager::OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame, const Ref<Object>& camObject,
                                       CamUITweenDurEnum camTweenDur) {
-    // The view may still be on its way back from the screen before: its end must not free the player now.
+    PlayerHold hold(openedScreen.As<Thing>().Get(), openedScreen->Holds() | (isPauseGame ? kTime : 0));
+    // The view may still be on its way back from the screen before.
     if (Tween::IsRunning(_tweenLeaveCam)) FinishLeavingWorldCam();
-    GameInputManager::Instance()->SetIsInUIPanel(true);
+    std::erase_if(_openScreens, [&](const OpenedScreen& one) { return !one.screen || one.screen == openedScreen; });
+    _openScreens.push_back({openedScreen, std::move(hold)});
+    GameInputManager::Instance()->isInUIPanel = true;
     openedScreen->OpenMenu();
-    if (isPauseGame) {
-        Time::SetPauseFactor(0);
-        OnPaused();
-    }
-    _currOpenScreen = openedScreen;
+    if (isPauseGame) OnPaused();
     if (!camObject) return;
     _currCamTweenEnum = camTweenDur;
     _camRoutine = StartRoutine(ActivateUIWorldCam(camObject, camTweenDur));
 }
 
 void GameUIScreensManager::CloseCurrOpenedScreen() {
-    if (!_currOpenScreen) return;
-    Ref<IUIScreen> closed = _currOpenScreen;
-    if (IsInventoryOpen() && inventoryScreen->CurrWindow() == 1) ChestSceneInstance::Instance()->CloseChest();
-    closed->CloseMenu();
-    if (closed == tabletScreen) CloseTablet();
-    if (closed->ReturnsToPausePanel() && pausePanel) {
-        _currOpenScreen = pausePanel;
-        return;
-    }
-    _currOpenScreen = nullptr;
-    Time::SetPauseFactor(1);
+    std::erase_if(_openScreens, [](const OpenedScreen& one) { return !one.screen; });  // gone with their scene
+    if (!IsScreenOpen()) return;
+    const bool isChest = IsInventoryOpen() && inventoryScreen->CurrWindow() == 1;
+    OpenedScreen closed = std::move(_openScreens.back());
+    _openScreens.pop_back();
+    if (isChest) ChestSceneInstance::Instance()->CloseChest();
+    closed.screen->CloseMenu();
+    if (closed.screen == tabletScreen) CloseTablet();
+    if (IsScreenOpen()) return;
     OnUnpaused();
     if (_camRoutine.IsRunning()) {
         // Closed in the frame in which it opened: the view never left.
@@ -116,14 +112,24 @@ void GameUIScreensManager::CloseCurrOpenedScreen() {
         PlayerScript::Instance()->SetDialogueCam(false);
     }
     if (_currOpenScreenCamObject) {
+        _wayBack = std::move(closed.hold);
         LeaveWorldCam();
     } else {
-        GameInputManager::Instance()->SetIsInUIPanel(false);
+        GameInputManager::Instance()->isInUIPanel = false;
     }
 }
 
+void GameUIScreensManager::CloseAllScreens() {
+    while (IsScreenOpen()) CloseCurrOpenedScreen();
+}
+
+Ref<IUIScreen> GameUIScreensManager::CurrOpenScreen() const {
+    auto last = std::find_if(_openScreens.rbegin(), _openScreens.rend(), [](const OpenedScreen& one) { return bool(one.screen); });
+    return last == _openScreens.rend() ? nullptr : last->screen;
+}
+
 bool GameUIScreensManager::IsInventoryOpen() const {
-    return _currOpenScreen && inventoryScreen && _currOpenScreen == Ref<IUIScreen>(inventoryScreen);
+    return inventoryScreen && CurrOpenScreen() == Ref<IUIScreen>(inventoryScreen);
 }
 
 // --- cameras in the world
@@ -151,21 +157,22 @@ void GameUIScreensManager::LeaveWorldCam() {
 void GameUIScreensManager::FinishLeavingWorldCam() {
     Tween::Cancel(std::exchange(_tweenLeaveCam, -1));
     PlayerScript::Instance()->SetDialogueCam(false);
-    GameInputManager::Instance()->SetIsInUIPanel(false);
     PlayerScript::Instance()->ResetDialogueCamDefaultBlendDur();
+    GameInputManager::Instance()->isInUIPanel = IsScreenOpen();
+    _wayBack.Release();
 }
 
 // --- screens that open only when none is open
 
 void GameUIScreensManager::OpenPauseScreen() {
-    if (_currOpenScreen || !pausePanel) return;
+    if (IsScreenOpen() || !pausePanel) return;
     Play("Open Menu");
     OpenScreen(pausePanel, true);
 }
 
 void GameUIScreensManager::OpenInventoryScreen() {
     Ref<PickupPlaceScript> hand = PlayerScript::HasInstance() ? PlayerScript::Instance()->pickupScript : nullptr;
-    if (_currOpenScreen || !inventoryScreen || (hand && hand->isHeldInteractInteracting())) return;
+    if (IsScreenOpen() || !inventoryScreen || (hand && hand->isHeldInteractInteracting())) return;
     Play("Open Inventory");
     inventoryScreen->SetUIDisplay(0);
     OpenScreen(inventoryScreen, false);
@@ -177,7 +184,7 @@ void GameUIScreensManager::OpenInventoryScreen() {
 }
 
 void GameUIScreensManager::OpenChestScreen() {
-    if (_currOpenScreen || !inventoryScreen || !ChestSceneInstance::HasInstance()) return;
+    if (IsScreenOpen() || !inventoryScreen || !ChestSceneInstance::HasInstance()) return;
     if (!ChestSceneInstance::Instance()->CurrChessSelected()) return;
     Play("Open Inventory");
     inventoryScreen->SetUIDisplay(1);
@@ -185,14 +192,14 @@ void GameUIScreensManager::OpenChestScreen() {
 }
 
 void GameUIScreensManager::OpenQuestLogScreen() {
-    if (_currOpenScreen || !questLogScreen) return;
+    if (IsScreenOpen() || !questLogScreen) return;
     if (PopupTextManager::RefusesInTutorial()) return;
     Play("Open map");
     OpenScreen(questLogScreen, false);
 }
 
 void GameUIScreensManager::OpenMapScreen() {
-    if (_currOpenScreen || !mapScreen) return;
+    if (IsScreenOpen() || !mapScreen) return;
     if (PopupTextManager::RefusesInTutorial()) return;
     if (!MapStuffSceneInstance::HasInstance()) return;
     Play("Open map");
@@ -200,17 +207,17 @@ void GameUIScreensManager::OpenMapScreen() {
 }
 
 void GameUIScreensManager::OpenToolsWheelScreen() {
-    if (_currOpenScreen || !toolsWheelScreen) return;
+    if (IsScreenOpen() || !toolsWheelScreen) return;
     Play("Click PC");
     OpenScreen(toolsWheelScreen, false);
 }
 
 void GameUIScreensManager::OpenPhotoMode() {
-    if (!_currOpenScreen && photoModeScreen) OpenScreen(photoModeScreen, true);
+    if (!IsScreenOpen() && photoModeScreen) OpenScreen(photoModeScreen, true);
 }
 
 void GameUIScreensManager::OpenShopScreen(const Asset<StoreData>& storeData) {
-    if (_currOpenScreen || !lootboxScreen) return;
+    if (IsScreenOpen() || !lootboxScreen) return;
     // Prices and what is unlocked come from the save.
     if (!GameManager::Instance()->isFinishLoading) return PopupTextManager::Instance()->Refuse("popup-error");
     Play("Open Exclusive");
@@ -229,7 +236,7 @@ void GameUIScreensManager::MoveOperatorScreen(const Ref<Object>& container) {
 
 void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
     if (PopupTextManager::RefusesInTutorial()) return;
-    if (_currOpenScreen || !tabletScreen || GameInputManager::Instance()->IsInMotor()) return;
+    if (IsScreenOpen() || !tabletScreen || GameInputManager::Instance()->IsInMotor()) return;
     MoveOperatorScreen(_containerTablet);
     if (pcOpScreen) {
         pcOpScreen->canvasGroup->SetAlpha(1);
@@ -247,13 +254,13 @@ void GameUIScreensManager::CloseTablet() {
 }
 
 void GameUIScreensManager::OpenTutorialCollectionScreen() {
-    if (_currOpenScreen) return;
+    if (IsScreenOpen()) return;
     OpenTablet(true);
-    if (_currOpenScreen && pcOpScreen) pcOpScreen->OpenTutorial();
+    if (IsScreenOpen() && pcOpScreen) pcOpScreen->OpenTutorial();
 }
 
 void GameUIScreensManager::OpenPcOpScreen(Ref<Object> worldCam) {
-    if (_currOpenScreen || !pcOpScreen) return;
+    if (IsScreenOpen() || !pcOpScreen) return;
     MoveOperatorScreen(_containerPC);
     pcOpScreen->SetScreenAsPC(true, false);
     OpenScreen(pcOpScreen, false, worldCam, CamUITweenDurEnum::Tween0_3s);
@@ -319,15 +326,11 @@ void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& data)
 
 void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& data, const std::vector<RewardData>& dataAds) {
     if (!claimRewardScreen || claimRewardScreen->isRewardScreenCalled) return;
-    Ref<GameInputManager> input = GameInputManager::Instance();
     claimRewardScreen->rewardData = data;
     claimRewardScreen->isRewardScreenCalled = true;
     claimRewardScreen->rewardAdsData = dataAds;
     claimRewardScreen->SetReward(data);
-    claimRewardScreen->isPrevInUIPanel = input->IsInUIPanel();
-    input->SetIsInUIPanel(true);
-    Time::SetPauseFactor(0);
-    input->SetIsInClaimRewardPanel(true);
+    GameInputManager::Instance()->SetIsInClaimRewardPanel(true);
 }
 
 // --- buttons of the pause screen

@@ -1,8 +1,8 @@
-// The screens and the HUD of a game: one full screen is open at a time.
+// The screens and the HUD of a game. The last screen that opened is the one in use; those below wait until it closes.
 //
 //     GameUIScreensManager::Instance()->OpenInventoryScreen();
-//     GameUIScreensManager::Instance()->OpenScreen(this, true);   // a screen of one's own, with the game paused
 //
+// A new screen needs nothing here: it is a template with an OpenClosePopUp, and a line among the manager's children.
 // The openers that say "when free" do nothing while a screen is open.
 //     GameUIScreensManager.cpp  opening and closing, cameras, the way to the main menu
 //     GameHud.cpp               what lies over the world: hints, touch buttons, hotbar
@@ -101,12 +101,13 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     Event<> OnUnpaused;  ///< a screen closed
 
     // --- any screen
-    /// Whatever is open already stays: ask IsScreenOpen before. With a camera the view moves there.
+    /// Over whatever is open. With a camera the view moves there.
     void OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame, const Ref<Object>& camObject = {},
                     CamUITweenDurEnum camTweenDur = CamUITweenDurEnum::Tween0_25s);
-    /// What every screen's close button ends in.
+    /// What every screen's close button ends in: the one below is in use again.
     void CloseCurrOpenedScreen();
-    bool IsScreenOpen() const { return bool(_currOpenScreen); }
+    void CloseAllScreens();
+    bool IsScreenOpen() const { return bool(CurrOpenScreen()); }
     bool IsInventoryOpen() const;
 
     // --- when free
@@ -193,11 +194,17 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     Routine ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur);
     void LeaveWorldCam();
     void FinishLeavingWorldCam();
+    Ref<IUIScreen> CurrOpenScreen() const;
     void GoToMainMenu();
     void LeaveForMainMenu();  ///< once all is saved
 
     bool isPCShortcutDisabled = false;
-    Ref<IUIScreen> _currOpenScreen;
+    struct OpenedScreen {
+        Ref<IUIScreen> screen;
+        PlayerHold hold;
+    };
+    std::vector<OpenedScreen> _openScreens;  ///< the last one is in use
+    PlayerHold _wayBack;                     ///< until the view is the player's again
     Ref<Object> _currOpenScreenCamObject;
     CamUITweenDurEnum _currCamTweenEnum = CamUITweenDurEnum::Tween0_25s;
     RoutineHandle _camRoutine;

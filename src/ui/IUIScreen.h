@@ -4,17 +4,18 @@
 #include <string>
 
 #include "engine/Asset.h"
+#include "player/PlayerHold.h"
 
 class StoreData;
 
-/// A full screen: the screen manager opens one at a time.
+/// A full screen. One that opens over others gives way to them again when it closes.
 class IUIScreen {
   public:
     virtual ~IUIScreen() = default;
     virtual void OpenMenu() = 0;
     virtual void CloseMenu() = 0;
-    /// Opened over the pause panel: that one is there again when it closes, and the game stays paused.
-    virtual bool ReturnsToPausePanel() const { return false; }
+    /// What it takes from the player while it is open.
+    virtual unsigned Holds() const { return kWalk | kLook | kAct | kHud | kPointer; }
 };
 
 /// A screen that sells whatever it is given.

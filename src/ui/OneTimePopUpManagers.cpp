@@ -51,7 +51,7 @@ void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpTypeEnum type, std::function
         hub->oneTimePopUpNotRead.push_back(int(type));
         return RefreshBadge();
     }
-    if ((shown && !bypassOneTimeChecking) || GameInputManager::Instance()->isHUDDisabled) {
+    if ((shown && !bypassOneTimeChecking) || GameInputManager::Instance()->IsHUDDisabled()) {
         if (OnNoPopup) OnNoPopup();
         return;
     }

@@ -1,11 +1,21 @@
 #include "ui/OpenClosePopUp.h"
 
 #include "core/animation/AnimationOpenClose.h"
+#include "core/sound/AudioManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
 
 DESCRIBE(OpenClosePopUp) {
-    FIELDS(anims);
-    OPERATIONS(OpenMenu, CloseMenu, CloseUI);
+    FIELDS(anims, pausesGame, opensOverOthers, refusedInTutorial, openSound);
+    OPERATIONS(Open, OpenMenu, CloseMenu, CloseUI);
+}
+
+void OpenClosePopUp::Open() {
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    if (!opensOverOthers && screens->IsScreenOpen()) return;
+    if (refusedInTutorial && PopupTextManager::RefusesInTutorial()) return;
+    if (!openSound.empty()) AudioManager::Instance()->PlaySFX(openSound);
+    screens->OpenScreen(Ref<IUIScreen>(this), pausesGame);
 }
 
 void OpenClosePopUp::OpenMenu() {

@@ -1,14 +1,11 @@
 // The three windows that anybody may open: pages to read, a question with two answers, a question to type into.
 #include <algorithm>
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/language/PopUpWindowPageScript.h"
 #include "core/language/UITextLanguage.h"
-#include "engine/Time.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
-#include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
@@ -19,31 +16,9 @@ static void SetListener(UIUtilityManager* owner, const Ref<Button>& button, cons
     if (listener) button->onClick.Add(owner, listener);
 }
 
-/// The window has the pointer and the time; or the player has them back.
-static void GiveTheGameTo(bool window) {
-    if (PlayerScript::HasInstance()) {
-        Ref<PlayerScript> player = PlayerScript::Instance();
-        player->SetCursor(window);
-        bool rides = GameInputManager::HasInstance() && GameInputManager::Instance()->isInMotor;
-        player->SetLook(!window && !rides);
-        player->SetPlayerCanMove(!window && !rides);
-    }
-    Time::SetPauseFactor(window ? 0 : 1);
-}
-
-void UIUtilityManager::Lock(bool lock) {
-    popUpLockInputPauseGame = lock;
-    if (!lock || !GameManager::HasInstance()) return;
-    prevInUIPanel |= GameInputManager::Instance()->isInUIPanel;
-    prevInClaimRewardPanel |= GameInputManager::Instance()->isInClaimRewardPanel;
-    GiveTheGameTo(true);
-}
-
-void UIUtilityManager::Unlock() {
-    // A screen that was open before goes on holding the game.
-    bool isHeldAnyway = prevInUIPanel || prevInClaimRewardPanel;
-    if (popUpLockInputPauseGame && !isHeldAnyway && GameManager::HasInstance()) GiveTheGameTo(false);
-    popUpLockInputPauseGame = prevInUIPanel = prevInClaimRewardPanel = false;
+PlayerHold UIUtilityManager::Lock(bool lock) {
+    if (!lock || !GameManager::HasInstance()) return {};
+    return PlayerHold(this, kWalk | kLook | kAct | kTime | kPointer);
 }
 
 // --- pages to read
@@ -71,7 +46,7 @@ void UIUtilityManager::ShowPopUpWindow(PopUpWindowTypeEnum type, const std::vect
     pagesSeen = mustRead ? std::vector{0} : std::vector<int>{};
     if (popUpWindowOkButton) popUpWindowOkButton->object()->SetActive(!mustRead);
     SetListener(this, popUpWindowOkButton, OnOkBtnClicked);
-    Lock(lockInputAndPauseGame);
+    heldByPages = Lock(lockInputAndPauseGame);
     if (popUpWindow) popUpWindow->OpenMenu();
 }
 
@@ -95,7 +70,7 @@ void UIUtilityManager::CheckOKBtn() {
 
 void UIUtilityManager::ClosePopUpWindow() {
     popUpWindow->CloseMenu();
-    Unlock();
+    heldByPages.Release();
 }
 
 // --- questions
@@ -109,13 +84,13 @@ void UIUtilityManager::ShowPopUpWindow2Btns(const PopUpWindow2BtnsData& data) {
     popUpWindow2BtnsNoBtnText->SetStringID(data.noBtnStringID);
     SetListener(this, popUpWindow2BtnsYesButton, data.OnYesBtnClicked);
     SetListener(this, popUpWindow2BtnsNoButton, data.OnNoBtnClicked);
-    Lock(data.lockInputAndPauseGame);
+    heldByQuestion = Lock(data.lockInputAndPauseGame);
     popUpWindow2Btns->OpenMenu();
 }
 
 void UIUtilityManager::ClosePopUpWindow2Btns() {
     popUpWindow2Btns->CloseMenu();
-    Unlock();
+    heldByQuestion.Release();
 }
 
 void UIUtilityManager::ShowPopUpWindowTextBox(const PopUpWindowTextBoxData& data) {
@@ -130,7 +105,7 @@ void UIUtilityManager::ShowPopUpWindowTextBox(const PopUpWindowTextBoxData& data
         if (ok) ok(popUpTextBoxInput->text);
     });
     SetListener(this, popUpTextBoxCancelButton, data.OnCancelBtnClicked);
-    Lock(data.lockInputAndPauseGame);
+    heldByTextBox = Lock(data.lockInputAndPauseGame);
     if (data.lockInputAndPauseGame && GameUIScreensManager::HasInstance()) {
         GameUIScreensManager::Instance()->SetIsPCShortcutDisabled(true);
     }
@@ -139,6 +114,6 @@ void UIUtilityManager::ShowPopUpWindowTextBox(const PopUpWindowTextBoxData& data
 
 void UIUtilityManager::ClosePopUpWindowTextBox() {
     popUpTextBox->CloseMenu();
-    Unlock();
+    heldByTextBox.Release();
     if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->SetIsPCShortcutDisabled(false);
 }

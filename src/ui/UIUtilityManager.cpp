@@ -70,8 +70,14 @@ void UIUtilityManager::FadeOutTransition(std::function<void()> onFadeOutStart, s
 }
 
 void UIUtilityManager::FadeTransition(const FadeTransitionData& data) {
-    auto back = [this, data] {
-        FadeOutTransition(data.onFadeOutStart, data.onFadeOutDone, data.fadeOutStartDelay, data.fadeOutDur, data.fadeOutType);
+    // It goes with the calls that the fade has yet to make, also when another fade ends them.
+    auto hold = std::make_shared<PlayerHold>(this, data.holds);
+    auto done = [hold, call = data.onFadeOutDone] {
+        hold->Release();
+        if (call) call();
+    };
+    auto back = [this, data, done] {
+        FadeOutTransition(data.onFadeOutStart, done, data.fadeOutStartDelay, data.fadeOutDur, data.fadeOutType);
     };
     auto black = [this, data, back] {
         int fade = fadesBegun_;

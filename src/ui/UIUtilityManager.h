@@ -12,6 +12,7 @@
 #include "core/Singleton.h"
 #include "core/animation/TweenAnimationData.h"
 #include "engine/render/Palette.h"
+#include "player/PlayerHold.h"
 #include "ui/PopUpWindowContent.h"
 
 namespace engine {
@@ -32,6 +33,7 @@ struct FadeTransitionData {
     float fadeOutStartDelay = 1, fadeOutDur = 0.25f;
     Easing fadeInType = Easing::InSine, fadeOutType = Easing::OutSine;
     bool prioritizeInvoke = false;  ///< the way back begins before onFadeInDone
+    unsigned holds = 0;  ///< what the player can't do from now until they see again (PlayerHold.h)
 };
 
 /// A question with two buttons.
@@ -100,7 +102,8 @@ class UIUtilityManager : public Singleton<UIUtilityManager> {
     void ShowPopUpWindowTextBox(const PopUpWindowTextBoxData& data);
     void ClosePopUpWindowTextBox();
 
-    // --- fades: one black sheet over everything. A new fade ends the one before, with all that it had yet to call.
+    // --- fades: one black sheet over everything. A new fade ends the one before, with all that it had yet to call and
+    // with what it held.
     void FadeTransition(const FadeTransitionData& data);
     /// To black, and it stays. -1: as the preset has it.
     void FadeInTransition(std::function<void()> onFadeInStart = {}, std::function<void()> onFadeInDone = {},
@@ -139,8 +142,8 @@ class UIUtilityManager : public Singleton<UIUtilityManager> {
     };
     void ShowPage(int index);
     void CheckOKBtn();
-    void Lock(bool lock);
-    void Unlock();
+    /// What a window takes from the player when it locks the game.
+    PlayerHold Lock(bool lock);
     void SetCloudSaveState(int state);  ///< 0 in progress, 1 success, -1 failed
     void SetCloudSaveResultTimer();
     void Fade(float alpha, float delay, float duration, Easing easing, std::function<void()> start,
@@ -149,9 +152,7 @@ class UIUtilityManager : public Singleton<UIUtilityManager> {
     /// Shows it, and after so many real seconds hides it again; below 0 it stays.
     void ShowFor(const Ref<Object>& part, float seconds, int& timer);
 
-    // --- the window that locks the player's controls
-    bool popUpLockInputPauseGame = false;
-    bool prevInUIPanel = false, prevInClaimRewardPanel = false;  ///< what holds the game anyway
+    PlayerHold heldByPages, heldByQuestion, heldByTextBox;
     int currPopUpPageIdx = 0, popUpPageLength = 0;
     std::vector<int> pagesSeen;
 

@@ -1,6 +1,5 @@
 #include "venue/PcOpScript.h"
 
-#include "core/GameInputManager.h"
 #include "engine/Random.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
@@ -25,31 +24,24 @@ void PcOpScript::Interacted() {
 }
 
 void PcOpScript::InteractIn() {
-    if (!isPlayerInPC && !GameUIScreensManager::Instance()->IsScreenOpen()) StartRoutine(SitDown());
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    if (isPlayerInPC || screens->IsScreenOpen()) return;
+    isPlayerInPC = true;
+    PlayerScript::Instance()->Sit({}, deskVCam);
+    screens->OpenPcOpScreen(nullptr);
+    screens->pcOpScreen->OnClosed.Add(this, &PcOpScript::GetUp);
 }
 
 void PcOpScript::InteractOut() {
     if (isPlayerInPC) GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
 }
 
-Routine PcOpScript::SitDown() {
-    isPlayerInPC = true;
-    GameInputManager::Instance()->SetIsInUIPanel(true);
-    PlayerScript::Instance()->SetDialogueCam(true);
-    co_await EndOfFrame();
-    deskVCam->SetActive(true);
-    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
-    screens->OpenPcOpScreen(nullptr);
-    screens->pcOpScreen->OnClosed.Add(this, &PcOpScript::GetUp);
-}
-
 /// However the screen was closed.
 void PcOpScript::GetUp() {
     constexpr float kWayBack = 0.5f;  // seconds
     GameUIScreensManager::Instance()->pcOpScreen->OnClosed.Remove(this, &PcOpScript::GetUp);
-    deskVCam->SetActive(false);
+    PlayerScript::Instance()->GetUp({});
     Tween::Later(object(), kWayBack, [this] {
-        PlayerScript::Instance()->SetDialogueCam(false);
         isPlayerInPC = false;
         OnExitAnimComplete();
     });

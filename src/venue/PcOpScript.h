@@ -23,7 +23,6 @@ class PcOpScript : public Component {
     Vec3 GetRandomCustBayarPos() const;
 
   private:
-    Routine SitDown();
     void GetUp();
     bool isPlayerInPC = false;
 };

@@ -8,6 +8,7 @@
 #include "engine/physics/RigidBody.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
+#include "ui/GameUIScreensManager.h"
 
 /// Three places in a ring. Each has a teleporter to each other; one arrives at x = 1 for the first of them and
 /// x = 2 for the second.
@@ -90,7 +91,7 @@ TEST_F(SceneLoadTest, AForcedReturnPointWaitsThroughADetourAndEndsWithDeath) {
 TEST_F(SceneLoadTest, LeavingAPlaceSavesItAndAPausedGameGoesOn) {
     Go(places["a"]);
     GameManager::Instance()->SetMoneyLp(321);
-    Time::SetPauseFactor(0);
+    GameUIScreensManager::Instance()->OpenPauseScreen();
     Go(places["b"]);
     EXPECT_FALSE(Time::IsPaused());
     EXPECT_EQ(GameManager::Instance()->moneyLp(), 321);

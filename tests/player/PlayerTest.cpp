@@ -145,7 +145,7 @@ TEST_F(PlayerTest, OffersWhatItLooksAt) {
     The<GenericInteractEventScript>("B")->SetEnabled(false);
     EXPECT_EQ(offered(), "") << "switched off it is gone at once";
 
-    GameInputManager::Instance()->isInUIPanel = true;
+    GameInputManager::Instance()->SetIsInUIPanel(true);
     lookAt("A");
     EXPECT_EQ(offered(), "");
 }

@@ -47,8 +47,7 @@ TEST_F(WindowsTest, AllPagesAreReadBeforeItCloses) {
 }
 
 TEST_F(WindowsTest, AWindowOverAScreenLeavesTheScreenInCharge) {
-    GameInputManager::Instance()->SetIsInUIPanel(true);
-    Time::SetPauseFactor(0);
+    PlayerHold screen(windows.Get(), kTime | kPointer);
     PopUpWindow2BtnsData question;
     question.titleStringID = question.contentStringID = "general-alert";
     question.lockInputAndPauseGame = true;
@@ -124,11 +123,11 @@ TEST_F(WindowsTest, FeaturesAreExplainedOnce) {
         Frame(30);
     };
     // In a cutscene nobody reads: it is kept for the next time.
-    GameInputManager::Instance()->isHUDDisabled = true;
+    GameInputManager::Instance()->SetIsHUDDisabled(true);
     ask(Type::DigitalBank);
     EXPECT_EQ(none, 1);
     EXPECT_TRUE(hub->oneTimePopUpShown.empty());
-    GameInputManager::Instance()->isHUDDisabled = false;
+    GameInputManager::Instance()->SetIsHUDDisabled(false);
     ask(Type::DigitalBank);
     Tap("Pages/Window/OK");
     EXPECT_EQ(closed, 1);

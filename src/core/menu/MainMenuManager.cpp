@@ -6,7 +6,6 @@
 #include "core/scenes/SceneLoadManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Preferences.h"
-#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
@@ -30,7 +29,6 @@ DESCRIBE(MainMenuManager) {
 
 void MainMenuManager::OnStarted() {
     constexpr float kCanvasAfter = 0.5f;  // seconds
-    Time::SetPauseFactor(1);
     LowMemoryHandler::Init();
     StartRoutine(WaitForFinishLoading());
     StartRoutine(CloudLoginSystem::Instance()->WaitInitialize());

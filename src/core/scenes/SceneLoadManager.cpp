@@ -15,6 +15,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "ui/GameUIScreensManager.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(ScenePlayerScale) {
@@ -36,12 +37,6 @@ const std::string& CurrentScene() {
     return TheWorld().ActiveScene().name;
 }
 
-void LetPlayerWalk(bool free) {
-    if (!PlayerScript::HasInstance()) return;
-    PlayerScript::Instance()->SetPlayerCanMove(free);
-    PlayerScript::Instance()->SetLook(free);
-}
-
 }  // namespace
 
 // --- leaving
@@ -54,9 +49,13 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool dead, bool d
     isTeleport = teleport;
     isEnteringFromMainMenu = enteringFromMainMenu;
     if (GameManager::HasInstance()) OfflineDataManager::Instance()->SaveAllData(true, false, false);
-    LetPlayerWalk(false);
+    travelling = PlayerHold(this, kWalk | kLook | kAct);
     TurnOnLoadingScreen(false, true);
-    Tween::Later(Ref<Object>(object()), kLoadAfter, [this, sceneName] { sceneChanger->ChangeScene(sceneName); }).RealTime();
+    Tween::Later(Ref<Object>(object()), kLoadAfter, [this, sceneName] {
+        // The screens outlive the scene.
+        if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
+        sceneChanger->ChangeScene(sceneName);
+    }).RealTime();
 }
 
 void SceneLoadManager::ForcedReturnPos(const std::string& sceneName, Vec3 pos, Vec3 rot) {
@@ -87,18 +86,17 @@ void SceneLoadManager::TurnOnLoadingScreen(bool pauseTime, bool showTips, std::f
             anims[i]->AnimationOpen();
             continue;
         }
-        anims[i]->AnimationOpen({}, {}, [pauseTime, done = OnDoneAnimating] {
-            if (pauseTime) Time::SetPauseFactor(0);
+        anims[i]->AnimationOpen({}, {}, [this, pauseTime, done = OnDoneAnimating] {
+            if (pauseTime && isInLoading) paused = PlayerHold(this, kTime);
             if (done) done();
         });
     }
 }
 
-void SceneLoadManager::TurnOffLoadingScreen(bool resumeTime, std::function<void()> OnStartAnimating,
-                                            std::function<void()> OnDoneAnimating) {
+void SceneLoadManager::TurnOffLoadingScreen(std::function<void()> OnStartAnimating, std::function<void()> OnDoneAnimating) {
     isInLoading = false;
     if (OnStartAnimating) OnStartAnimating();
-    if (resumeTime || Time::IsPaused()) Time::SetPauseFactor(1);
+    paused.Release();
     for (size_t i = 0; i < anims.size(); ++i) {
         if (i > 0) {
             anims[i]->AnimationClose();
@@ -116,7 +114,7 @@ void SceneLoadManager::TurnOffLoadingScreen(bool resumeTime, std::function<void(
 void SceneLoadManager::CheckLoadAsync(float progress) {
     if (loadingBar) loadingBar->SetValue(progress);
     if (progress < 1) return;
-    LetPlayerWalk(true);
+    travelling.Release();
     if (isTeleport) {
         TeleportPlayerToTeleporter();
         Ref<PickupPlaceScript> hand = PlayerScript::HasInstance() ? PlayerScript::Instance()->pickupScript : nullptr;
@@ -126,7 +124,7 @@ void SceneLoadManager::CheckLoadAsync(float progress) {
         GameManager::WaitUntilInitialize(this, [this] { StartRoutine(SpawnAtHome()); });
     }
     float shown = prevSceneName == mainMenuSceneName ? kShownAfterMainMenu : delayAfterFinishedLoading;
-    Tween::Later(Ref<Object>(object()), shown, [this] { TurnOffLoadingScreen(false); }).RealTime();
+    Tween::Later(Ref<Object>(object()), shown, [this] { TurnOffLoadingScreen(); }).RealTime();
 }
 
 void SceneLoadManager::TeleportPlayerToTeleporter() {

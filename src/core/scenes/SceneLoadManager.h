@@ -3,6 +3,7 @@
 
 #include "core/Singleton.h"
 #include "core/language/TextKey.h"
+#include "player/PlayerHold.h"
 
 namespace engine {
 class Slider;
@@ -44,8 +45,7 @@ class SceneLoadManager : public Singleton<SceneLoadManager> {
 
     void TurnOnLoadingScreen(bool pauseTime, bool showTips, std::function<void()> OnStartAnimating = {},
                              std::function<void()> OnDoneAnimating = {});
-    void TurnOffLoadingScreen(bool resumeTime, std::function<void()> OnStartAnimating = {},
-                              std::function<void()> OnDoneAnimating = {});
+    void TurnOffLoadingScreen(std::function<void()> OnStartAnimating = {}, std::function<void()> OnDoneAnimating = {});
     /// The scene changer's progress; 1 is the arrival.
     void CheckLoadAsync(float progress);
 
@@ -64,4 +64,5 @@ class SceneLoadManager : public Singleton<SceneLoadManager> {
     Vec3 forcedReturnPos{0}, forcedReturnRot{0};
     bool isDead = false, isDeadOfPolice = false, isTeleport = false, isEnteringFromMainMenu = false;
     bool isInLoading = false;
+    PlayerHold travelling, paused;
 };

@@ -8,22 +8,14 @@ DESCRIBE(TeleportPlayerScript) {
     OPERATIONS(Teleport, CustomTeleport, PlaySfx, StopSfx);
 }
 
-static void LetPlayerAct(bool free) {
-    Ref<PlayerScript> player = PlayerScript::Instance();
-    player->SetPlayerCanMove(free);
-    player->SetLook(free);
-    player->SetPlayerActions(free);
-}
-
 void TeleportPlayerScript::Teleport() {
     FadeTransitionData fade;
-    fade.onFadeInStart = [] { LetPlayerAct(false); };
+    fade.holds = kWalk | kLook | kAct;
     fade.onFadeInDone = [self = Ref<TeleportPlayerScript>(this)] {
         PlayerScript::Instance()->TeleportPlayer(self->targetTeleport->Position(), self->targetTeleport->EulerAngles(),
                                                  true, true);
         self->OnTeleport();
     };
-    fade.onFadeOutDone = [] { LetPlayerAct(true); };
     UIUtilityManager::Instance()->FadeTransition(fade);
 }
 
@@ -34,16 +26,13 @@ void TeleportPlayerScript::CustomTeleport(Ref<Object> target) {
     fade.fadeInDur = fadeInDur;
     fade.fadeOutStartDelay = fadeOutDelay;
     fade.fadeOutDur = fadeOutDur;
-    fade.onFadeInStart = [] { LetPlayerAct(false); };
+    fade.holds = kWalk | kLook | kAct;
     fade.onFadeInDone = [self, target] {
         PlayerScript::Instance()->TeleportPlayer(target->Position(), target->EulerAngles(), true, true);
         self->PlaySfx();
         self->OnTeleport();
     };
-    fade.onFadeOutDone = [self] {
-        LetPlayerAct(true);
-        self->StopSfx();
-    };
+    fade.onFadeOutDone = [self] { self->StopSfx(); };
     UIUtilityManager::Instance()->FadeTransition(fade);
 }
 

@@ -80,10 +80,7 @@ void ClaimRewardScript::Claim() {
     _container->ButtonAnimationClose();
     rewardData.clear();
     rewardAdsData.clear();
-    Ref<GameInputManager> input = GameInputManager::Instance();
-    if (!isPrevInUIPanel) input->SetIsInUIPanel(false);
-    Time::SetPauseFactor(1);
-    input->SetIsInClaimRewardPanel(false);
+    GameInputManager::Instance()->SetIsInClaimRewardPanel(false);
     isRewardScreenCalled = false;
 }
 

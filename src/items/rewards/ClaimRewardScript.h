@@ -26,7 +26,6 @@ class ClaimRewardScript : public OpenClosePopUp {
     std::vector<RewardData> rewardData;
     std::vector<RewardData> rewardAdsData;
     bool isRewardScreenCalled = false;        ///< a list is being shown: no other one may open
-    bool isPrevInUIPanel = false;             ///< a screen below keeps the controls of screens
 
     void SetReward(const std::vector<RewardData>& data);
     void SetRewardedAds(const std::vector<RewardData>& data);  ///< the money of it, in place of the cards shown

@@ -1,6 +1,5 @@
 #include "player/buffs/OnTriggerActivatePlayerBuff.h"
 
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/render/ParticleEmitter.h"
 #include "player/PickupPlaceScript.h"
@@ -20,13 +19,6 @@ DESCRIBE(OnTriggerBuffWastafel) {
 }
 
 namespace {
-
-void SetFree(bool free) {
-    Ref<PlayerScript> player = PlayerScript::Instance();
-    player->SetPlayerCanMove(free);
-    player->SetLook(free);
-    player->SetPlayerActions(free);
-}
 
 void Activate(PlayerBuffTypeEnum type, float duration) {
     PlayerScript::Instance()->playerBuffManager->ActivateBuff(type, duration);
@@ -54,14 +46,13 @@ void OnTriggerActivatePlayerBuff::PlaySound() const {
 
 void OnTriggerBuffToilet::Execute() {
     if (!IsIn(rumahScenes)) return Refuse("cant-interact-here");
-    SetFree(false);
     FadeTransitionData fade;
+    fade.holds = kWalk | kLook | kAct;
     fade.fadeInDur = fade.fadeOutDur = fadeToBlackDur;
     fade.onFadeInDone = [self = Ref<OnTriggerBuffToilet>(this)] {
         Activate(self->buffToActivate, self->buffDuration);
         self->PlaySound();
     };
-    fade.onFadeOutDone = [] { SetFree(true); };
     UIUtilityManager::Instance()->FadeTransition(fade);
 }
 
@@ -75,8 +66,7 @@ void OnTriggerBuffWastafel::OnStarted() {
 void OnTriggerBuffWastafel::Execute() {
     if (PlayerScript::Instance()->pickupScript->GetCurrHeldItem()) return Refuse("wastafel-cant-interact-holding-object");
     if (!rumahScenes.empty() && !IsIn(rumahScenes)) return Refuse("cant-interact-here");
-    SetFree(false);
-    GameInputManager::Instance()->SetIsHUDDisabled(true);
+    washing = PlayerHold(this, kWalk | kLook | kAct | kHud);
     PlaySound();
     if (waterParticle) waterParticle->SetActive(true);
     for (const Ref<ParticleEmitter>& water : particles) {
@@ -84,11 +74,8 @@ void OnTriggerBuffWastafel::Execute() {
         water->Play();
     }
     Activate(buffToActivate, buffDuration);
-    // Not tied to the sink: the player must be free again even when it is gone.
-    Tween::Later(3, [self = Ref<OnTriggerBuffWastafel>(this)] {
-        SetFree(true);
-        GameInputManager::Instance()->SetIsHUDDisabled(false);
-        if (!self) return;
-        for (const Ref<ParticleEmitter>& water : self->particles) water->SetEmission(false);
+    Tween::Later(object(), 3, [this] {
+        washing.Release();
+        for (const Ref<ParticleEmitter>& water : particles) water->SetEmission(false);
     });
 }

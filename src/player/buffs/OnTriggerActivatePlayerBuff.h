@@ -2,6 +2,7 @@
 #pragma once
 
 #include "interaction/TriggerEventBaseClass.h"
+#include "player/PlayerHold.h"
 #include "player/buffs/PlayerBuffBaseClass.h"
 
 namespace engine {
@@ -47,4 +48,5 @@ class OnTriggerBuffWastafel : public OnTriggerActivatePlayerBuff {
 
   private:
     std::vector<Ref<ParticleEmitter>> particles;
+    PlayerHold washing;
 };

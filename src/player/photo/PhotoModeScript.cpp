@@ -36,7 +36,6 @@ void PhotoModeScript::StartPhotoMode() {
     photoModeCamera->object()->SetRotation(Eyes().Rotation());
     photoModeCamera->object()->SetActive(true);
     player->SetMainCameras(false);
-    player->SetCursor(false);
     isCrouched = false;
     uiScript->SetCrouched(false);
     StartMovement();
@@ -48,7 +47,6 @@ void PhotoModeScript::EndPhotoMode() {
     photoModeCamera->object()->SetActive(false);
     cameraParent->SetPosition(Eyes().Position());
     player->SetMainCameras(true);
-    player->SetCursor(true);
 }
 
 void PhotoModeScript::ToggleCrouch() {

@@ -26,6 +26,7 @@ class PhotoModeUI : public Component, public IUIScreen {
 
     void OpenMenu() override;
     void CloseMenu() override;
+    unsigned Holds() const override { return kWalk | kLook | kAct | kHud; }  // the mouse turns the camera
     virtual void CloseUI();                      ///< the close button
     void SetUIElements(bool isActive);
     void OnClickCapture();

@@ -23,7 +23,6 @@ class ExclusiveStoreUIScript : public OpenClosePopUp {
     /// Refused while the tutorial chapter runs.
     void OpenMenu() override;
     void CloseMenu() override;
-    bool ReturnsToPausePanel() const override { return true; }
     void SwitchTab(int index);
     void SelectGrid(const Ref<ExclusiveStoreDetailScript>& selected);
     void OpenScreen(const Ref<IUIScreen>& openedScreen);  ///< over the store
