@@ -32,6 +32,7 @@ void AOETargetVisual::ExecuteAOE(float activeDuration, bool charging, float char
 void AOETargetVisual::Begin() {
     _isCharging = false;
     _countLifetime = true;
+    UpdateChargingVisual(1);
     if (!_effectOvertime) DealAOEEffect();
 }
 

@@ -302,7 +302,7 @@ void BossBaseClass::DealAbilityDamage(int value) {
 }
 
 void BossBaseClass::PlaceRing(Vec3 place) {
-    constexpr float kAboveGround = 0.04f;  // metres
+    constexpr float kAboveGround = 0.12f;  // metres; kerbs are that high
     AOETarget->object()->SetPosition({place.x, object()->Position().y + kAboveGround, place.z});
 }
 

@@ -3,6 +3,7 @@
 #include "combat/SlowMotionManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/animation/Animator.h"
+#include "engine/animation/CameraBrain.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleEmitter.h"
@@ -147,4 +148,5 @@ void BaseballBat::HitTarget(const Ref<TargetInteractablePickableBaseClass>& targ
     target->Interacted(batDamage());
     ShowAt(hitFX, point);
     AudioManager::Instance()->PlaySFX("bat-bonk");
+    CameraBrain::Shake(point, 0.02f, 6, 0.18f);
 }
