@@ -1,0 +1,84 @@
+#include "TownWorld.h"
+#include "combat/EnemyPreman.h"
+#include "combat/EnemySpawner.h"
+#include "combat/FightWorld.h"
+#include "core/GameInputManager.h"
+#include "core/LevelXPManager.h"
+#include "events/DayNightManager.h"
+#include "interaction/tools/TargetInteractablePickableBaseClass.h"
+#include "player/controller/Player.h"
+
+namespace {
+
+/// In the real town, since he asks for money first.
+class ThugTest : public TownWorld {
+  protected:
+    ThugTest() {
+        EnterTown();
+        spot = Find("Thug Spot 3")->FindDeep("Thugs")->Get<SpawnerPreman>();
+    }
+    Ref<EnemyPreman> Thug() { return spot->spawnedEnemy; }
+    void Approach() {
+        Vec3 place = spot->spawnPos->Position() + Vec3(0, 1, 4);
+        Gaitwork::Player::Instance()->Teleport(place);
+    }
+    bool IsTalking() { return Part("Answer 1")->IsActive(); }
+    Ref<SpawnerPreman> spot;
+};
+
+TEST_F(ThugTest, TakesMoneyAndLeavesUntilTheNextDayAfterANight) {
+    ASSERT_TRUE(RunUntil([&] { return bool(Thug()); }, 1));
+    float money = GameManager::Instance()->moneyLp(), asked = Thug()->RequestedPayAmount();
+    Approach();
+    ASSERT_TRUE(RunUntil([&] { return IsTalking(); }, 5));
+    Run(0.5f);
+    Tap("Answer 1");
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), money - asked);
+    EXPECT_EQ(Thug()->State(), EnemyState::WalkToDespawn);
+    EXPECT_TRUE(RunUntil([&] { return !Thug(); }, 40));
+    Ref<DayNightManager> clock = DayNightManager::Instance();
+    clock->OnDayStartEvent();
+    Run(0.2f);
+    EXPECT_FALSE(Thug());
+    clock->OnNightStartEvent();
+    clock->OnDayStartEvent();
+    Run(0.2f);
+    EXPECT_TRUE(Thug());
+}
+
+TEST_F(ThugTest, WhoIsRefusedFightsAndIsBeatenOnce) {
+    ASSERT_TRUE(RunUntil([&] { return bool(Thug()); }, 1));
+    Approach();
+    ASSERT_TRUE(RunUntil([&] { return IsTalking(); }, 5));
+    Run(0.5f);
+    Tap("Answer 2");
+    float health = PlayerScript::Instance()->playerHealth->healthPoint();
+    EXPECT_TRUE(RunUntil([&] { return PlayerScript::Instance()->playerHealth->healthPoint() < health; }, 10));
+    float xp = LevelXPManager::Instance()->totalXP;
+    Ref<EnemyPreman> thug = Thug();
+    thug->BatHit(100);
+    float won = LevelXPManager::Instance()->totalXP - xp;
+    EXPECT_GT(won, 0);
+    thug->BatHit(100);
+    EXPECT_FALSE(thug->Punched(false));
+    EXPECT_EQ(LevelXPManager::Instance()->totalXP - xp, won);
+    EXPECT_TRUE(RunUntil([&] { return !thug; }, 10));
+}
+
+TEST_F(ThugTest, HitFirstHeGoesWildUntilHeHasLostThePlayer) {
+    ASSERT_TRUE(RunUntil([&] { return bool(Thug()); }, 1));
+    Ref<GameManager> game = GameManager::Instance();
+    int full = Thug()->Health();
+    for (bool withBat : {true, false}) {
+        withBat ? Thug()->object()->Get<TargetInteractablePickableBaseClass>()->Interacted(5) : void(Thug()->Punched(false));
+        EXPECT_TRUE(game->isPremanWild);
+        EXPECT_LT(Thug()->Health(), full);
+        Thug()->onPlayerSighted();
+        GameInputManager::Instance()->OnPlayerNaikMotor();  // nobody follows a motorcycle
+        EXPECT_FALSE(game->isPremanWild);
+        EXPECT_TRUE(RunUntil([&] { return Thug()->State() == EnemyState::Idle; }, 60)) << "home, and well again";
+        EXPECT_EQ(Thug()->Health(), full);
+    }
+}
+
+}  // namespace
