@@ -1,5 +1,11 @@
 #include "minigames/MiniGameManager.h"
 
+#include "minigames/casino/BaseCasinoMiniGame.h"
+#include "minigames/gym/GymMiniGame.h"
+#include "minigames/gym/InteractedGymNPC.h"
+#include "minigames/gym/OnTriggerInteractGymMiniGame.h"
+#include "minigames/wrench/WrenchMiniGame.h"
+
 DESCRIBE(MiniGameManager) {
     FIELDS(miniGameList);
 }
@@ -8,4 +14,57 @@ void MiniGameManager::ForEach(const std::function<void(BaseMiniGame&)>& speak) c
     for (const Ref<BaseMiniGame>& game : miniGameList) {
         if (game && game->miniGameType == miniGameType) speak(*game);
     }
+}
+
+bool MiniGameManager::Call() {
+    bool opened = false;
+    ForEach([&opened](BaseMiniGame& game) { opened |= game.Call(); });
+    return opened;
+}
+
+void MiniGameManager::SetEvent(std::function<void()> perfect, std::function<void()> success, std::function<void()> failed,
+                               std::function<void()> cancelled) {
+    ForEach([&](BaseMiniGame& game) { game.SetEvent(perfect, success, failed, cancelled); });
+}
+
+void MiniGameManager::SetMaxScore(int score) {
+    ForEach([score](BaseMiniGame& game) { game.SetMaxScore(score); });
+}
+
+void MiniGameManager::SetValueScore(float score) {
+    ForEach([score](BaseMiniGame& game) { game.SetValueScore(score); });
+}
+
+void MiniGameManager::SetSpeed(float speed) {
+    ForEach([speed](BaseMiniGame& game) { game.SetSpeed(speed); });
+}
+
+void MiniGameManager::SetTimer(float seconds) {
+    ForEach([seconds](BaseMiniGame& game) { game.InitTime(seconds); });
+}
+
+void MiniGameManager::SetWrenchEnvironment(const Ref<TargetInteractPickableMinigame>& target) {
+    ForEach([&target](BaseMiniGame& game) {
+        if (auto* repair = dynamic_cast<WrenchMiniGame*>(&game)) repair->SetWrench(target);
+    });
+}
+
+void MiniGameManager::SetGymEnvironment(const OnTriggerInteractGymMiniGame& target) {
+    ForEach([&target](BaseMiniGame& game) {
+        if (auto* gym = dynamic_cast<GymMiniGame*>(&game)) gym->SetGym(target.Equipment());
+    });
+}
+
+void MiniGameManager::SetGymEnvironment(const InteractedGymNPC& target) {
+    for (const Ref<BaseMiniGame>& game : miniGameList) {
+        if (auto* gym = dynamic_cast<GymMiniGame*>(game.Get())) gym->SetGym(target.Equipment());
+    }
+}
+
+std::vector<Ref<BaseCasinoMiniGame>> MiniGameManager::CasinoMiniGames() const {
+    std::vector<Ref<BaseCasinoMiniGame>> tables;
+    for (const Ref<BaseMiniGame>& game : miniGameList) {
+        if (auto* table = dynamic_cast<BaseCasinoMiniGame*>(game.Get())) tables.push_back(table);
+    }
+    return tables;
 }

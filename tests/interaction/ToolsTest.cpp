@@ -116,7 +116,7 @@ class RepairGame : public BaseMiniGame {
   public:
     int opened = 0, maxScore = 0;
     float speed = 0;
-    void Call() override { ++opened; }
+    bool Call() override { return ++opened; }
     void SetMaxScore(int score) override { maxScore = score; }
     void SetSpeed(float value) override { speed = value; }
     void Win() { OnSuccess(); }

@@ -26,10 +26,8 @@ void InteractablePickableWithRaycastWrench::CheckRaycastAndInteract() {
     }
     if (target->typeEnum != typeEnum) return;
     target->Interacted({});
-    MiniGameManager::Instance()->ForEach([this](BaseMiniGame& game) {
-        game.SetSpeed(speed);
-        game.SetValueScore(score);
-    });
+    MiniGameManager::Instance()->SetSpeed(speed);
+    MiniGameManager::Instance()->SetValueScore(score);
 }
 
 void TargetInteractPickableMinigame::Interacted(std::optional<int>) {
@@ -37,14 +35,12 @@ void TargetInteractPickableMinigame::Interacted(std::optional<int>) {
     SetOutline(false);
     Ref<TargetInteractPickableMinigame> self(this);
     Ref<MiniGameManager> games = MiniGameManager::Instance();
-    games->miniGameType = miniGameType;
-    games->ForEach([&](BaseMiniGame& game) {
-        game.Call();
-        game.SetMaxScore(maxScore);
-        game.SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
-                      [self] { self->OnCancelled(); });
-        game.SetWrench(self);
-    });
+    games->SetType(miniGameType);
+    games->Call();
+    games->SetMaxScore(maxScore);
+    games->SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
+                    [self] { self->OnCancelled(); });
+    games->SetWrenchEnvironment(self);
 }
 
 void TargetInteractPickableMinigame::SetEvent(Thing* owner, std::function<void()> perfect, std::function<void()> success,

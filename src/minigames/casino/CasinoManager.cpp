@@ -1,5 +1,58 @@
 #include "minigames/casino/CasinoManager.h"
 
+#include <fmt/core.h>
+
+#include "core/GameManager.h"
+#include "events/DayNightManager.h"
+#include "minigames/MiniGameManager.h"
+#include "minigames/casino/BaseCasinoMiniGame.h"
+#include "persistence/OfflineDataManager.h"
+#include "quests/dialogue/QuestDialogScript.h"
+#include "world/achievements/AchievementManager.h"
+
 DESCRIBE(CasinoManager) {
-    FIELDS(closed, OnClosed);
+    FIELDS(limitToPlay, dialogScript, closed, OnClosed);
+    OPERATIONS(ResetState);
+}
+
+void CasinoManager::OnStarted() {
+    // Loading raises the same event, and would open a casino that was saved closed.
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (DayNightManager::HasInstance()) DayNightManager::Instance()->OnDayStartEvent.Add(this, &CasinoManager::ResetState);
+    });
+}
+
+void CasinoManager::AddCounter(int value) {
+    counterPlay += value;
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Casino, 1);
+}
+
+void CasinoManager::CallNPCCasino(MiniGameType type) {
+    constexpr int kBeyond = 5;
+    if (closed || counterPlay < limitToPlay + kBeyond) return;
+    ForceClosed(type);
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    if (dialogScript) {
+        dialogScript->StartStartingCutscene("casino-tutup", {.substitutions = {{"{amount}", fmt::format("{}", counterPlay)}}});
+    }
+}
+
+void CasinoManager::ForceClosed(MiniGameType type) {
+    counterPlay = limitToPlay;
+    closed = true;
+    OnClosed();
+    for (const Ref<BaseCasinoMiniGame>& table : MiniGameManager::Instance()->CasinoMiniGames()) {
+        if (table->miniGameType == type) table->ForceClose();
+    }
+}
+
+void CasinoManager::ResetState() {
+    closed = false;
+    counterPlay = counterWin = 0;
+    OnClosed();
+    for (const Ref<BaseCasinoMiniGame>& table : MiniGameManager::Instance()->CasinoMiniGames()) table->ResetMiniGame();
+}
+
+void CasinoManager::LoadClosed(bool isClosed) {
+    if (isClosed) closed = true;
 }

@@ -1,0 +1,5 @@
+#include "minigames/AudioClass.h"
+
+DESCRIBE(AudioClass) {
+    FIELDS(AudioVolume, AudioClip);
+}

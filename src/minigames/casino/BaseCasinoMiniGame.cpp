@@ -1,0 +1,8 @@
+#include "minigames/casino/BaseCasinoMiniGame.h"
+
+DESCRIBE(BaseCasinoMiniGame) {}
+
+void BaseCasinoMiniGame::ForceClose() {
+    forceClose = true;
+    BackToGame();
+}

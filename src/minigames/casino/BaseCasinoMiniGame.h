@@ -1,0 +1,16 @@
+#pragma once
+
+#include "minigames/BaseMiniGame.h"
+
+/// A table of the casino, which may close it for the day.
+class BaseCasinoMiniGame : public BaseMiniGame {
+    COMPONENT(BaseCasinoMiniGame, BaseMiniGame);
+
+  public:
+    void ForceClose();
+    void ResetMiniGame() { forceClose = false; }
+    void AddAchievementCasino() { AddAchievement(); }  ///< for a round that pays
+
+  protected:
+    BaseCasinoMiniGame() = default;
+};

@@ -1,0 +1,5 @@
+#include "minigames/court/BolaBasketScript.h"
+
+DESCRIBE(BolaBasketScript) {
+    OPERATIONS(OnThrow, OnGetIntoRing);
+}

@@ -1,0 +1,59 @@
+#include "minigames/gym/InteractedGymNPC.h"
+
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "minigames/MiniGameManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
+#include "venue_services/SkillManager.h"
+
+DESCRIBE(InteractedGymNPC) {
+    FIELDS(miniGameType, payment, defaultScore, id, overrideThisValue, maxScore, timer, isUsingFade, gymCamera, gymObject,
+           defaultHealthIncrease, OnPerfect, OnSuccess, OnFailed, OnCancelled);
+    OPERATIONS(Execute, AddHP);
+}
+
+void InteractedGymNPC::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] {
+        RecalculateSkillBuff();
+        SkillManager::Instance()->OnTotalStatBuffChanged.Add(this, &InteractedGymNPC::SkillBuffChangedListener);
+    });
+}
+
+void InteractedGymNPC::SkillBuffChangedListener(SkillStatBuffTypeEnum buffType) {
+    if (buffType == SkillStatBuffTypeEnum::GymMaxHealthIncrease) RecalculateSkillBuff();
+}
+
+void InteractedGymNPC::RecalculateSkillBuff() {
+    addHpSkillBuff = 0;
+    for (const SkillStatBuff& buff : SkillManager::Instance()->GetStatBuff(SkillStatBuffTypeEnum::GymMaxHealthIncrease)) {
+        if (buff.valueType == SkillStatBuffValueType::Point) addHpSkillBuff = buff.value;
+    }
+}
+
+bool InteractedGymNPC::Execute() {
+    Ref<MiniGameManager> games = MiniGameManager::Instance();
+    games->SetType(miniGameType);
+    games->SetGymEnvironment(*this);
+    if (maxScore <= 0) maxScore = 100;
+    if (overrideThisValue) {
+        games->SetMaxScore(maxScore);
+        games->SetValueScore(defaultScore);
+        games->SetTimer(timer);
+    }
+    const bool opened = games->Call();
+    Ref<InteractedGymNPC> self(this);
+    games->SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
+                    [self] { self->OnCancelled(); });
+    return opened;
+}
+
+void InteractedGymNPC::AddHP() {
+    const float gain = float(defaultHealthIncrease) + addHpSkillBuff;
+    Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
+    health->AddMaxHealt(gain);
+    health->AddHealth(gain);
+    LevelXPManager::Instance()->AddXP(LevelXPManager::XP_MINIGAME_GYM);
+    OfflineDataManager::Instance()->dailyStringList.push_back(id);
+}
