@@ -10,7 +10,9 @@
 #include "ui/PopupTextManager.h"
 #include "ui/notices/ObtainLeftNotifierScript.h"
 
-DESCRIBE(OnlineDeliveryManager) {}
+DESCRIBE(OnlineDeliveryManager) {
+    FIELDS(onItemTaken);
+}
 
 void OnlineDeliveryManager::InitializeAwake() {
     // Made in the middle of a game, it missed the push; the next save would forget what is on its way.
@@ -47,17 +49,8 @@ bool OnlineDeliveryManager::ClaimItem(int64_t id) {
     }
     std::erase_if(deliveryList, [&](const auto& one) { return one.id == id; });
     SetItemReadyToPickup(itemReadyToPickup - 1);
+    onItemTaken();
     return true;
-}
-
-void OnlineDeliveryManager::ClaimAll() {
-    if (itemReadyToPickup == 0) PopupTextManager::Instance()->topPopup->AddNotify("popup-si-lambat-no-item");
-    auto next = [this] { return std::find_if(deliveryList.begin(), deliveryList.end(), [](const auto& one) { return one.isReady; }); };
-    for (auto entry = next(); entry != deliveryList.end(); entry = next()) {
-        Asset<BuildSystem::BuildItem> item = entry->item;
-        if (!ClaimItem(entry->id)) return;
-        PopupTextManager::Instance()->itemObtainPopup->AddNotify(item->ItemSprite());
-    }
 }
 
 void OnlineDeliveryManager::SetItemReadyToPickup(int count) {

@@ -20,14 +20,14 @@ class OnlineDeliveryManager : public SingletonSceneSpecific<OnlineDeliveryManage
     COMPONENT(OnlineDeliveryManager, SingletonSceneSpecific);
 
   public:
+    Event<> onItemTaken;  ///< one went into the bag
+
     const std::vector<ItemOnDeliveryContainer>& DeliveryList() const { return deliveryList; }
     int ItemReadyToPickup() const { return itemReadyToPickup; }
 
     void AddItemOnDelivery(const Asset<BuildSystem::BuildItem>& item, float duration);
     /// Puts one that is ready into the player's bag. It stays when the bag is full.
     bool ClaimItem(int64_t id);
-    /// As much of what has arrived as the bag takes.
-    void ClaimAll();
     /// Brings everything nearer by so many seconds.
     void ReduceAllDuration(float reduceBy);
 

@@ -180,8 +180,8 @@ TEST_F(TradeTest, RewardsGiveMoneyThingsAndDeliveries) {
     EXPECT_EQ(deliveries->DeliveryList().size(), 2u) << "the courier keeps what found no room";
     Run(1.1f);
     bags->DestroyItem("stool", Type::GlobalBag, ItemSourceChangeEnum::System);
-    deliveries->ClaimAll();
-    EXPECT_EQ(deliveries->DeliveryList().size(), 1u) << "as much as the bag takes";
+    EXPECT_TRUE(deliveries->ClaimItem(deliveries->DeliveryList()[0].id));
+    EXPECT_FALSE(deliveries->ClaimItem(deliveries->DeliveryList()[0].id)) << "it stays when the bag is full";
     log::Capture log;
     RewardData({0, 9999}, RewardTypeEnum::Item, 1, "no such thing").ReceiveReward(false);
     EXPECT_TRUE(log.Has("no such thing"));
