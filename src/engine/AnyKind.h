@@ -5,6 +5,10 @@
 //     DESCRIBE(Give) { FIELDS(amount); }
 //     KIND_OF(Step, Give);
 //     std::vector<AnyKind<Step>> steps;                                                  // a field anywhere
+//
+// A base that names its kind of calls can have them written plainly: {"on": "Lamp", "do": "SetActive", "with": true}
+// stands for {"Call": {"event": ...}} with
+//     static constexpr std::pair<const char*, const char*> kPlainCall{"Call", "event"};
 #pragma once
 
 #include <map>
@@ -46,6 +50,14 @@ class AnyKind {
 template <class Base>
 struct Codec<AnyKind<Base>> {
     static bool Read(AnyKind<Base>& v, const Reader& in) {
+        if constexpr (requires { Base::kPlainCall; }) {
+            if (in.IsObject() && in.Has("do")) {
+                v.kind_ = &AnyKind<Base>::Kinds().at(Base::kPlainCall.first);
+                v.record_ = v.kind_->make();
+                const FieldInfo* event = v.kind_->type->FindField(Base::kPlainCall.second);
+                return event->type->read(event->address(v.record_.get()), in);
+            }
+        }
         if (!in.IsObject() || in.Keys().size() != 1) return in.Complain("one kind with its fields in {} is expected");
         std::string name = in.Keys().front();
         auto& kinds = AnyKind<Base>::Kinds();

@@ -31,11 +31,11 @@ void EventBase::Guard(const Ref<Thing>& owner, const std::function<void()>& call
 
 bool EventBase::ReadBindings(std::vector<Binding>& bound, const ValueType* argument, const Reader& in) {
     if (in.IsNull()) return bound.clear(), true;
-    if (!in.IsArray()) return in.Complain("a list of calls is expected: [{\"on\": object, \"do\": operation}]");
-    bound.assign(in.Size(), Binding());
+    if (!in.IsArray() && !in.IsObject()) return in.Complain("a list of calls is expected: [{\"on\": object, \"do\": operation}]");
+    bound.assign(in.IsArray() ? in.Size() : 1, Binding());
     bool good = true;
     for (size_t i = 0; i < bound.size(); ++i) {
-        Reader one = in.At(i);
+        Reader one = in.IsArray() ? in.At(i) : in;
         std::string on = ".", what;
         if (one.Has("on")) good &= one.Member("on").Read(on);
         if (!one.Member("do").Read(what)) return false;

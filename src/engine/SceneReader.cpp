@@ -169,7 +169,7 @@ class SceneReader::Builder {
             if (std::isupper(static_cast<unsigned char>(key[0]))) {
                 LayComponents(object, key, value);
             } else if (key == "children") {
-                for (size_t i = 0; i < value.Size(); ++i) BuildAll(value.At(i), object);
+                for (size_t i = 0; i < value.Size(); ++i) BuildChildren(value.At(i), object);
             } else if (key == "change") {
                 for (const std::string& path : value.Keys()) {
                     if (Ref<Object> part = object->Find(path)) {
@@ -207,6 +207,17 @@ class SceneReader::Builder {
     }
 
   private:
+    /// One child, or {"templates": "stories"}: one of each template in that folder.
+    void BuildChildren(const Reader& in, Object* parent) {
+        if (!in.Has("templates")) return BuildAll(in, parent);
+        std::string folder;
+        in.Member("templates").Read(folder);
+        for (const std::string& file : Assets::List("templates/" + folder, ".json")) {
+            std::string path = file.substr(file.find('/') + 1);
+            ParseText("{\"template\": \"" + path + "\"}", path, scope_, [&](const Reader& one) { Build(one, parent); });
+        }
+    }
+
     /// A description's layer holds for everything below it that names none.
     static void SetLayer(Object* object, int layer) {
         object->layer_ = layer;

@@ -19,6 +19,7 @@ DESCRIBE(QuestManager) {
 }
 
 void QuestManager::InitializeAwake() {
+    if (_questNPCHolderList.empty()) _questNPCHolderList = QuestNPCHolder::FindAll();
     LevelXPManager::Instance()->OnLevelUp.Add(this, &QuestManager::LeveledUpCheckQuest);
 }
 
@@ -178,6 +179,25 @@ void QuestManager::SkipTutorial() {
     }
     for (const RewardData& reward : GetQuestRewards("Story0-14")) reward.ReceiveReward(false);
     MapScreenScript::Instance()->ClearMapMarker();
+}
+
+void QuestManager::SkipBefore(const std::string& id) {
+    const QuestNPC* first = nullptr;
+    for (QuestDataHolder& chain : QuestDatas) {
+        if (!chain.GetQuestData(id)) continue;
+        first = GetQuestNPC(chain.QuestDatas.front().QuestID);
+        for (QuestData& quest : chain.QuestDatas) {
+            if (quest.QuestID == id) break;
+            quest.isClaimed = true;
+            quest.CurrentProgress = quest.maxProgress;
+        }
+    }
+    if (!first) return;
+    for (const std::string& needed : first->showOnQuestLogWhenTheseQuestsDone) {
+        if (IsCompletedQuestClaimed(needed)) continue;
+        SkipBefore(needed);
+        Find(needed)->isClaimed = true;
+    }
 }
 
 void QuestManager::SkipAllQuests() {

@@ -28,7 +28,7 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
 
   public:
     // --- settings
-    std::vector<Asset<QuestNPCHolder>> _questNPCHolderList;  ///< the chains, in the journal's order
+    std::vector<Asset<QuestNPCHolder>> _questNPCHolderList;  ///< the chains, in the journal's order; all of assets/quests when empty
     // Colours of marked words in the journal and on the HUD.
     Paint questLogItemColor, questLogNPCColor, questLogNormalColor, questLogImportantColor, questLogPlaceColor,
         questLogLpColor, questLogCrystalColor;
@@ -71,6 +71,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
     void LeveledUpCheckQuest(int playerLevel);
     /// As if the tutorial had been played to its end. The caller saves, and leaves the scene.
     void SkipTutorial();
+    /// As if the player stood before this quest: all that it needs is done, without rewards. For trying stories out.
+    void SkipBefore(const std::string& id);
     /// The same for every quest; without rewards.
     void SkipAllQuests();
 

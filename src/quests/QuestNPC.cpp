@@ -19,11 +19,44 @@ DESCRIBE(QuestNPC) {
            hideProgress, questProgressedBySleeping, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement,
            availableTime, showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
            hideBasedOnLanoraRoomUnlocked, showOnQuestLogWhenThisRoomUnlocked, hideBasedOnGender,
-           showOnQuestLogIfPlayerGender, showOnlyOnSpecificPlatform, useClaimRewardScreen, rewards, statBuffOnComplete,
+           showOnQuestLogIfPlayerGender, showOnlyOnSpecificPlatform, useClaimRewardScreen, rewards, usualRewards, statBuffOnComplete,
            markableType, markableList, NextQuestID);
 }
 DESCRIBE(QuestNPCHolder) {
-    FIELDS(questChainStringID, questChainIcon, questNPCs);
+    FIELDS(questChainStringID, questChainIcon, questNPCs, questType, usualXP, usualLp, journalPlace);
+}
+
+std::vector<Asset<QuestNPCHolder>> QuestNPCHolder::FindAll() {
+    std::vector<Asset<QuestNPCHolder>> chains;
+    for (const std::string& path : Assets::List("quests", ".json")) {
+        if (path.starts_with("quests/people/")) continue;
+        if (auto chain = Assets::Load<QuestNPCHolder>(path)) chains.push_back(chain);
+    }
+    std::ranges::stable_sort(chains, {}, [](const Asset<QuestNPCHolder>& chain) {
+        return std::pair(chain->questType, chain->journalPlace);
+    });
+    return chains;
+}
+
+void QuestNPCHolder::OnLoaded() {
+    if (questChainStringID.empty()) questChainStringID = TextKey("quest-" + path.substr(path.rfind('/') + 1));
+    for (size_t i = 0; i < questNPCs.size(); ++i) {
+        QuestNPC& quest = questNPCs[i];
+        if (quest.questNameStringID.empty()) quest.questNameStringID = TextKey("quest-" + quest.QuestID);
+        if (quest.questDescStringID.empty()) quest.questDescStringID = TextKey(quest.questNameStringID + "-desc");
+        if (quest.NextQuestID.empty() && i + 1 < questNPCs.size()) quest.NextQuestID = questNPCs[i + 1].QuestID;
+        if (quest.questType == QuestType::MainQuest) quest.questType = questType;
+        if (quest.objIconType == QuestObjectiveIconType::None) {
+            if (!quest.objIconBuildItems.empty()) quest.objIconType = QuestObjectiveIconType::Items;
+            if (!quest.customIconQuest.empty()) quest.objIconType = QuestObjectiveIconType::CustomIcons;
+        }
+        for (auto [type, usual] : {std::pair(RewardTypeEnum::Lp, usualLp), std::pair(RewardTypeEnum::XP, usualXP)}) {
+            RewardData reward;
+            reward.RewardType = type;
+            reward.RewardAmount = float(usual) * quest.usualRewards;
+            if (reward.RewardAmount > 0) quest.rewards.push_back(reward);
+        }
+    }
 }
 
 /// The clock's phase comes first: it turns a moment after the time has passed the boundary.

@@ -53,6 +53,7 @@ struct QuestNPC {
     // the end
     bool useClaimRewardScreen = false;
     std::vector<RewardData> rewards;
+    float usualRewards = 1;      ///< how many times it also gives the chain's usual XP and Lp
     std::vector<QuestStatBuff> statBuffOnComplete;  ///< in place of those that earlier quests of the chain gave
     // the map
     QuestMarkableTypeEnum markableType = QuestMarkableTypeEnum::Markable;
@@ -69,7 +70,7 @@ struct QuestNPC {
     std::string GetItemNamesString() const;  ///< "Chair, Table", in the player's language
 };
 
-/// A chain.
+/// A chain. Most of its quests' fields follow from the file: assets/quests/README.md tells which.
 class QuestNPCHolder : public DataAsset {
     DATA_ASSET(QuestNPCHolder, DataAsset);
 
@@ -77,6 +78,14 @@ class QuestNPCHolder : public DataAsset {
     TextKey questChainStringID;  ///< its id, and the key of its name
     Asset<Sprite> questChainIcon;
     std::vector<QuestNPC> questNPCs;  ///< in order, at least one
+    // For all its quests.
+    QuestType questType = QuestType::MainQuest;
+    int usualXP = 0, usualLp = 0;
+    int journalPlace = 100;      ///< among the chains of its kind, lower ones first
+
+    /// All chains of the game, in the journal's order.
+    static std::vector<Asset<QuestNPCHolder>> FindAll();
+    void OnLoaded() override;
 
     float GetChainCompletionPercentage() const;  ///< 0..1, of claimed quests
     // What its quests give for good, for the bar that shows how far the player has come.

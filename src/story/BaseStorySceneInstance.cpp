@@ -1,22 +1,76 @@
 #include "story/BaseStorySceneInstance.h"
 
+#include "core/GameManager.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "quests/npc/NPCQuestScript.h"
+#include "story/QuestSpot.h"
+#include "story/StoryStage.h"
 #include "ui/GameUIScreensManager.h"
 
 DESCRIBE(BaseStorySceneInstance) {
-    FIELDS(storyID, questExecutions, objectsToDeactivateOnInitialize);
-    OPERATIONS(StartStartingCutscene, StartEndingCutscene, AddQuestProgress, AutoCompleteQuest, StartQuestAndCutscene,
-               ResetQuestProgress);
+    FIELDS(storyID, questExecutions, objectsToDeactivateOnInitialize, objectsAfterFinalQuest);
+    OPERATIONS(StartStartingCutscene, StartEndingCutscene, RollBackTo, AddQuestProgress, AutoCompleteQuest,
+               StartAndAutoCompleteQuest, StartQuestAndCutscene, ResetQuestProgress, MarkNextQuestAfterEndingCutscene,
+               TriggerEnterStartQuest, TriggerEnterAndResetQuest, ShowRewardScreen, ForceShowRewardScreen,
+               ActivateObjectsAfterChapterComplete);
+}
+
+/// The save remembers a rewarded quest whose finishQuest list hasn't run yet: the player may leave during its last talk.
+namespace owed {
+static std::string Name(const std::string& quest) { return "finish-" + quest; }
+static bool Has(const std::string& quest) { return OfflineDataManager::Instance()->HasMarker(Name(quest)); }
+static void Add(const std::string& quest) {
+    if (!Has(quest)) OfflineDataManager::Instance()->easterEggList.push_back(Name(quest));
+}
+static void Settle(const std::string& quest) {
+    if (!Has(quest)) return;
+    std::erase(OfflineDataManager::Instance()->easterEggList, Name(quest));
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
+}
+}  // namespace owed
+
+void BaseStorySceneInstance::OnCreated() {
+    for (const Ref<NPCQuestScript>& npc : object()->GetAllInChildren<NPCQuestScript>(true)) {
+        if (npc->storyID.empty()) npc->storyID = storyID;
+    }
 }
 
 void BaseStorySceneInstance::OnStarted() {
     if (!QuestManager::HasInstance()) return;
-    QuestManager::Instance()->OnQuestCompletedBySleeping.Add(this, &BaseStorySceneInstance::OnQuestProgressedBySleepingListener);
+    Ref<QuestManager> quests = QuestManager::Instance();
+    quests->OnQuestCompletedBySleeping.Add(this, &BaseStorySceneInstance::OnQuestProgressedBySleepingListener);
+    quests->OnQuestClaimed.Add(this, &BaseStorySceneInstance::QuestClaimedListener);
+    quests->OnQuestFinish.Add(this, &BaseStorySceneInstance::QuestFinishedListener);
+    GameManager::WaitUntilInitialize(this, [this] { TryToBegin(); });
+}
+
+void BaseStorySceneInstance::BeginAnew() {
+    isInitialized = false;
+    TryToBegin();
+}
+
+/// A story that comes after others is not to be seen before.
+void BaseStorySceneInstance::TryToBegin() {
+    const QuestNPC* first = QuestManager::Instance()->GetQuestNPC(FirstQuest());
+    if (isInitialized) return;
+    if (first && !first->IsQuestsNeededCompleted()) {
+        StoryStage(*object()).Clear();
+        return RefreshSpots();
+    }
+    const QuestData* quest = QuestManager::Instance()->GetQuestDataOngoingProgress(FirstQuest());
+    const QuestExecutions* record = quest ? Record(quest->QuestID) : nullptr;
+    if (record && !record->backTo.empty()) return RollBackTo(record->backTo);
+    InitializeStory(quest ? quest->QuestID : "");
+}
+
+std::string BaseStorySceneInstance::FirstQuest() const {
+    const QuestDataHolder* chain = QuestManager::Instance()->GetQuestDataHolder("quest-" + storyID);
+    if (chain && !chain->QuestDatas.empty()) return chain->QuestDatas.front().QuestID;
+    return questExecutions.empty() ? "" : questExecutions.front().questID;
 }
 
 // --- lists
@@ -30,10 +84,19 @@ void BaseStorySceneInstance::Run(List list, const std::string& ofQuest, const st
     if (const QuestExecutions* record = Record(ofQuest)) Executes(record->*list, {storyID, questID});
 }
 
+/// When the scene is loaded.
+void BaseStorySceneInstance::RunAfterFinish(const QuestExecutions& record, const std::string& questID) {
+    if (owed::Has(record.questID)) {
+        owed::Settle(record.questID);
+        Executes(record.finishQuest, {storyID, record.questID});
+    }
+    Executes(record.persistentAfterFinishExecution, {storyID, questID});
+}
+
 void BaseStorySceneInstance::RunPersistentOfClaimed() {
     for (const QuestExecutions& record : questExecutions) {
         if (!QuestManager::Instance()->IsCompletedQuestClaimed(record.questID)) return;
-        Executes(record.persistentAfterFinishExecution, {storyID, currQuestID});
+        RunAfterFinish(record, currQuestID);
     }
 }
 
@@ -43,14 +106,20 @@ void BaseStorySceneInstance::InitializeStory(std::string questID) {
     if (isInitialized) return;
     isInitialized = true;
     currQuestID = questID;
+    prepared_.clear();
+    begun_.clear();
     dialogScript = Get<QuestDialogScript>();
     if (dialogScript) dialogScript->storyID = storyID;
-    for (const Ref<NPCQuestScript>& npc : object()->GetAllInChildren<NPCQuestScript>(true)) npc->object()->SetActive(false);
+    for (const Ref<NPCQuestScript>& npc : object()->GetAllInChildren<NPCQuestScript>(true)) {
+        if (npc->startingQuestID.empty()) npc->startingQuestID = FirstQuest();
+    }
+    StoryStage(*object()).Clear();
+    RefreshSpots();
     for (const Ref<Object>& each : objectsToDeactivateOnInitialize) {
         if (each) each->SetActive(false);
     }
     if (questID.empty()) {
-        for (const QuestExecutions& record : questExecutions) Executes(record.persistentAfterFinishExecution, {storyID, ""});
+        for (const QuestExecutions& record : questExecutions) RunAfterFinish(record, "");
     } else if (QuestManager::Instance()->IsQuestLevelRequirementMet(questID)) {
         InitQuests();
     } else {
@@ -63,13 +132,44 @@ void BaseStorySceneInstance::InitializeStory(std::string questID) {
 void BaseStorySceneInstance::InitQuests() {
     if (const QuestExecutions* current = Record(currQuestID)) {
         for (const QuestExecutions* record = questExecutions.data(); record != current; ++record) {
-            Executes(record->persistentAfterFinishExecution, {storyID, currQuestID});
+            RunAfterFinish(*record, currQuestID);
         }
         Executes(current->initializeQuest, {storyID, currQuestID});
     } else {
         RunPersistentOfClaimed();
     }
     ListenToClock(true);
+    BecomeCurrent(currQuestID);
+}
+
+/// What a finished quest calls may have begun the next one already.
+void BaseStorySceneInstance::BecomeCurrent(const std::string& quest) {
+    if (prepared_ == quest) return;
+    prepared_ = quest;
+    const QuestExecutions* record = Record(quest);
+    if (!record) return RefreshSpots();
+    bool isStarted = QuestManager::Instance()->IsQuestStarted(quest);
+    StoryStage(*object()).Set(*record, isStarted);
+    RefreshSpots();
+    Executes(record->whileCurrent, {storyID, quest});
+    if (isStarted && (!dialogScript || dialogScript->CurrentQuestID() != quest)) HasBegun(quest);
+    if (!isStarted && record->startsItself) StartQuestAndCutscene(quest);
+}
+
+void BaseStorySceneInstance::HasBegun(const std::string& quest) {
+    if (begun_ == quest) return;
+    begun_ = quest;
+    RefreshSpots();
+    Run(&QuestExecutions::whileStarted, quest, quest);
+}
+
+/// Things to do for a quest that somebody gives are there once it has begun.
+void BaseStorySceneInstance::RefreshSpots() {
+    const QuestExecutions* record = Record(currQuestID);
+    const QuestData* data = QuestManager::Instance()->GetQuestData(currQuestID);
+    bool isGiven = record && record->giver;
+    bool isOpen = prepared_ == currQuestID && data && !data->IsQuestComplete() && (!isGiven || begun_ == currQuestID);
+    for (const Ref<QuestSpot>& spot : object()->GetAllInChildren<QuestSpot>(true)) spot->Refresh(currQuestID, isOpen);
 }
 
 void BaseStorySceneInstance::ListenToClock(bool on) {
@@ -98,8 +198,12 @@ void BaseStorySceneInstance::QuestLevelReachedListener(std::string quest) {
 
 void BaseStorySceneInstance::StartStartingCutscene(std::string cutsceneID) {
     auto begun = [this, cutsceneID] {
+        const QuestExecutions* record = Record(cutsceneID);
+        if (record && prepared_ == cutsceneID) StoryStage(*object()).Set(*record, true);
         Run(&QuestExecutions::startQuest, cutsceneID, cutsceneID);
+        HasBegun(cutsceneID);
         QuestManager::Instance()->PlayQuestStartSFX(cutsceneID);
+        if (record && record->task == QuestTask::Talk) AutoCompleteQuest(cutsceneID);
     };
     dialogScript ? dialogScript->StartStartingCutscene(cutsceneID, {.onNoCutscene = begun, .onFinish = begun}) : begun();
 }
@@ -114,24 +218,83 @@ void BaseStorySceneInstance::StartEndingCutscene(std::string cutsceneID) {
     dialogScript ? dialogScript->StartEndingCutscene(cutsceneID, {.onNoCutscene = ended, .onFinish = ended}) : ended();
 }
 
-void BaseStorySceneInstance::ShowRewardScreen(const std::string& quest) {
+void BaseStorySceneInstance::ShowRewardScreen(std::string quest) {
     const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
-    if (!definition || !definition->useClaimRewardScreen || definition->rewards.empty()) return;
-    GameUIScreensManager::Instance()->OpenRewardScreen(definition->rewards);
+    if (definition && definition->useClaimRewardScreen) ForceShowRewardScreen(quest);
+}
+
+void BaseStorySceneInstance::ForceShowRewardScreen(std::string quest) {
+    const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
+    if (definition && !definition->rewards.empty()) GameUIScreensManager::Instance()->OpenRewardScreen(definition->rewards);
 }
 
 void BaseStorySceneInstance::ExecuteAfterQuest(std::string finished, std::string next) {
     bool mustWait = !next.empty() && !QuestManager::Instance()->IsQuestLevelRequirementMet(next);
+    owed::Settle(finished);
+    if (mustWait || !Record(next)) StoryStage(*object()).Clear();
     if (!mustWait) Run(&QuestExecutions::finishQuest, finished, finished);
     Run(&QuestExecutions::persistentAfterFinishExecution, finished, finished);
-    if (!mustWait) return QuestManager::Instance()->MarkNextQuest(finished, next, true);
+    if (!mustWait) {
+        BecomeCurrent(next);
+        return MarkNextQuestAfterEndingCutscene(finished);
+    }
     Run(&QuestExecutions::levelNotMetExecution, next, next);
     ListenToClock(false);
     WaitForLevel(true);
 }
 
+void BaseStorySceneInstance::MarkNextQuestAfterEndingCutscene(std::string quest) {
+    QuestManager::Instance()->MarkNextQuest(quest, currQuestID, true);
+}
+
 void BaseStorySceneInstance::OnQuestProgressedBySleepingListener(std::string quest) {
     if (quest == currQuestID) StartEndingCutscene(quest);
+}
+
+void BaseStorySceneInstance::QuestClaimedListener(std::string quest) {
+    if (!isInitialized) return TryToBegin();
+    const QuestExecutions* record = Record(quest);
+    if (record && !record->finishQuest.empty()) owed::Add(quest);
+}
+
+bool BaseStorySceneInstance::IsEndedByDeed(const std::string& quest) const {
+    const QuestExecutions* record = quest == currQuestID ? Record(quest) : nullptr;
+    return record && record->startsItself && !record->giver;
+}
+
+void BaseStorySceneInstance::QuestFinishedListener(std::string quest) {
+    if (!IsEndedByDeed(quest)) return;
+    QuestManager::Instance()->ClaimCompletedQuest(quest);
+    StartEndingCutscene(quest);
+}
+
+void BaseStorySceneInstance::RollBackTo(std::string questID) {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const QuestDataHolder* chain = quests->GetQuestDataHolder(quests->GetQuestChainName(questID));
+    if (!chain) return;
+    std::string marked = OfflineDataManager::Instance()->playerMarkedQuestID;
+    bool isUndone = false, isMarkUndone = false;
+    for (const QuestData& quest : chain->QuestDatas) {
+        isUndone |= quest.QuestID == questID;
+        if (!isUndone || !quest.IsQuestStarted()) continue;
+        isMarkUndone |= quest.QuestID == marked;
+        owed::Settle(quest.QuestID);
+        quests->ResetQuestProgress(quest.QuestID);
+    }
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
+    if (isMarkUndone) quests->MarkNextQuest(marked, questID, true);
+    isInitialized = false;
+    InitializeStory(questID);
+}
+
+void BaseStorySceneInstance::Retry(const std::string& questID) {
+    const QuestExecutions* record = Record(questID);
+    RollBackTo(record && !record->backTo.empty() ? record->backTo : questID);
+}
+
+Ref<Object> BaseStorySceneInstance::GoalOf(const std::string& questID) {
+    const QuestExecutions* record = questID == currQuestID ? Record(questID) : nullptr;
+    return record ? StoryStage(*object()).Goal(*record) : nullptr;
 }
 
 // --- for data
@@ -142,8 +305,15 @@ void BaseStorySceneInstance::AutoCompleteQuest(std::string questID) {
     Ref<QuestManager> quests = QuestManager::Instance();
     if (quests->IsCompletedQuestClaimed(questID)) return;  // nobody is rewarded twice
     quests->AddQuestProgress(questID, 1);
+    if (quests->IsCompletedQuestClaimed(questID)) return;  // by the deed itself
     quests->ClaimCompletedQuest(questID);
     StartEndingCutscene(questID);
+}
+
+void BaseStorySceneInstance::StartAndAutoCompleteQuest(std::string questID) {
+    if (QuestManager::Instance()->IsCompletedQuestClaimed(questID)) return;
+    QuestManager::Instance()->StartQuest(questID);
+    AutoCompleteQuest(questID);
 }
 
 void BaseStorySceneInstance::StartQuestAndCutscene(std::string questID) {
@@ -155,4 +325,15 @@ void BaseStorySceneInstance::StartQuestAndCutscene(std::string questID) {
 void BaseStorySceneInstance::ResetQuestProgress(std::string questID) {
     QuestManager::Instance()->ResetQuestProgress(questID);
     OfflineDataManager::Instance()->MarkSaveIsRequired();
+}
+
+void BaseStorySceneInstance::EnterPlace(std::string questID, bool resetQuestProgress) {
+    if (questID != currQuestID || QuestManager::Instance()->IsCompletedQuestClaimed(questID)) return;  // not its turn
+    SetPlayerCanMove(false);
+    SetPlayerLook(false);
+    StartAndAutoCompleteQuest(questID);
+    if (resetQuestProgress) ResetQuestProgress(questID);
+    if (dialogScript && dialogScript->IsPlaying()) return;  // it gives them back
+    SetPlayerCanMove(true);
+    SetPlayerLook(true);
 }

@@ -1,56 +1,91 @@
 // A line of quests and what it does to the town: who stands where, what lies about, what is said. It keeps no state
-// of its own and builds everything anew from the quests whenever the scene is loaded.
+// of its own and builds everything anew from the quests whenever the scene is loaded. assets/quests/README.md tells
+// how one is written.
 //
-// Its quest givers are below its object; the lists of its quests decide which of them are there.
+// Its people are below its object; the records of its quests decide which of them are there. A chapter with rules of
+// its own derives from it.
+//     StoryCalls  what its data may call besides
+//     StoryStage  who is about
+//     QuestSpot   what there is to do
 #pragma once
 
-#include "engine/World.h"
+#include "core/objects/ObjectsToActivateDeactivate.h"
 #include "quests/executions/BaseQuestExecution.h"
+#include "story/StoryCalls.h"
 
-class NPCQuestScript;
 class QuestDialogScript;
 
-class BaseStorySceneInstance : public Component {
-    COMPONENT(BaseStorySceneInstance, Component);
+class BaseStorySceneInstance : public StoryCalls {
+    COMPONENT(BaseStorySceneInstance, StoryCalls);
 
   public:
-    std::string storyID;
-    std::vector<QuestExecutions> questExecutions;  ///< in the order of the quests; those without lists may be left out
+    std::string storyID;  ///< its chain is "quest-<storyID>"
+    std::vector<QuestExecutions> questExecutions;  ///< in the order of the quests; those without anything may be left out
     std::vector<Ref<Object>> objectsToDeactivateOnInitialize;
+    ObjectsToActivateDeactivate objectsAfterFinalQuest;
 
     std::string currQuestID;  ///< empty once all are done
     bool isInitialized = false;
+    Ref<Object> currentActiveTimeline;
 
     /// Once; from the first quest that isn't rewarded, or an empty id when all are.
     virtual void InitializeStory(std::string questID);
+    /// From the state of its quests, as if the scene had just been loaded.
+    void BeginAnew();
     /// The quest has begun.
     virtual void StartStartingCutscene(std::string cutsceneID);
     /// The quest was rewarded.
     virtual void StartEndingCutscene(std::string cutsceneID);
+    /// Undoes the quests from this one on, and the world follows. For lost fights and what explodes.
+    void RollBackTo(std::string questID);
+    /// A fight or a bomb was lost: as the quest's `backTo` says.
+    void Retry(const std::string& questID);
+    /// Where the player's trail leads; none when this isn't the current quest, or it says nothing.
+    Ref<Object> GoalOf(const std::string& questID);
 
     // --- for data
     void AddQuestProgress(std::string questID);
     void AutoCompleteQuest(std::string questID);  ///< one step, its reward, and its end
+    void StartAndAutoCompleteQuest(std::string questID);
     void StartQuestAndCutscene(std::string questID);
     void ResetQuestProgress(std::string questID);
+    void MarkNextQuestAfterEndingCutscene(std::string questID);
+    /// The player came to a place: takes the controls until the ending cutscene gives them back.
+    void TriggerEnterStartQuest(std::string questID) { EnterPlace(questID, false); }
+    /// The same for a quest that can be done again.
+    void TriggerEnterAndResetQuest(std::string questID) { EnterPlace(questID, true); }
+    void ShowRewardScreen(std::string questID);
+    void ForceShowRewardScreen(std::string questID);
+    void ActivateObjectsAfterChapterComplete(bool isComplete) { objectsAfterFinalQuest.ActivateDeactivateObjects(isComplete); }
 
   protected:
+    void OnCreated() override;
     void OnStarted() override;
     virtual void InitQuests();
     virtual void ExecuteAfterQuest(std::string finished, std::string next);
+    virtual void EnterPlace(std::string questID, bool resetQuestProgress);
+    std::string FirstQuest() const;
 
   private:
     using List = QuestExecutionList QuestExecutions::*;
     const QuestExecutions* Record(const std::string& quest) const;
     void Run(List list, const std::string& ofQuest, const std::string& questID);
+    void RunAfterFinish(const QuestExecutions& record, const std::string& questID);
     void RunPersistentOfClaimed();
-    void ShowRewardScreen(const std::string& quest);
+    void TryToBegin();
+    void BecomeCurrent(const std::string& quest);
+    void HasBegun(const std::string& quest);
+    void RefreshSpots();
+    bool IsEndedByDeed(const std::string& quest) const;  ///< there is nobody to go back to
+    void QuestFinishedListener(std::string quest);
     void ListenToClock(bool on);
     void WaitForLevel(bool on);
     void OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID, currQuestID); }
     void OnNightStartEventCallback() { Run(&QuestExecutions::onNightStartExecution, currQuestID, currQuestID); }
     void QuestLevelReachedListener(std::string quest);
     void OnQuestProgressedBySleepingListener(std::string quest);
+    void QuestClaimedListener(std::string quest);
 
     Ref<QuestDialogScript> dialogScript;
+    std::string prepared_, begun_;  ///< whose whileCurrent and whileStarted have run
 };

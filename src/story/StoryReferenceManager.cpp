@@ -1,16 +1,87 @@
 #include "story/StoryReferenceManager.h"
 
+#include "core/LevelXPManager.h"
+#include "engine/Log.h"
+#include "engine/Tween.h"
+#include "quests/QuestManager.h"
+#include "quests/QuestNPC.h"
+#include "quests/QuestMarkableListScript.h"
 #include "story/BaseStorySceneInstance.h"
+#include "ui/UIUtilityManager.h"
 
-DESCRIBE(StoryReferenceManager) { FIELDS(allStorySceneInstance); }
+DESCRIBE(StoryReferenceManager) {
+    FIELDS(objectsToDeactivateDuringTimeline, partCompleteScreen, partCompleteScreenDur, markableTargetsList);
+    OPERATIONS(SkipTo, SetObjectDuringTimeline, ShowPartCompleteImage);
+}
+
+std::vector<Ref<BaseStorySceneInstance>> StoryReferenceManager::AllStories() const {
+    std::vector<Ref<BaseStorySceneInstance>> stories;
+    for (const Object* child : object()->Children()) {
+        if (Ref<BaseStorySceneInstance> story = child->Get<BaseStorySceneInstance>()) stories.push_back(story);
+    }
+    return stories;
+}
 
 Ref<BaseStorySceneInstance> StoryReferenceManager::GetStoryInstance(const std::string& storyID) const {
-    for (const Ref<BaseStorySceneInstance>& story : allStorySceneInstance) {
-        if (story && story->storyID == storyID) return story;
+    for (const Ref<BaseStorySceneInstance>& story : AllStories()) {
+        if (story->storyID == storyID) return story;
+    }
+    return {};
+}
+
+Ref<Component> StoryReferenceManager::OfClass(const TypeInfo& type) const {
+    for (const Ref<BaseStorySceneInstance>& story : AllStories()) {
+        if (&story->GetType() == &type) return Ref<Component>(story.Get());
     }
     return {};
 }
 
 void StoryReferenceManager::SetStoryInitialize(const std::string& storyID, const std::string& questID) const {
     if (Ref<BaseStorySceneInstance> story = GetStoryInstance(storyID)) story->InitializeStory(questID);
+}
+
+void StoryReferenceManager::SkipTo(std::string questID) {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const QuestNPC* quest = quests->GetQuestNPC(questID);
+    if (!quest) return log::Error("there is no quest \"{}\"", questID);
+    quests->SkipBefore(questID);
+    quests->isInTutorial = false;
+    Ref<LevelXPManager> levels = LevelXPManager::Instance();
+    while (!levels->IsRequiredLevelMet(quest->minLevelRequirement)) levels->AddXP(levels->GetCurrXPNeeded());
+    for (const Ref<BaseStorySceneInstance>& story : AllStories()) story->BeginAnew();
+    quests->MarkNextQuest("", questID, false);
+}
+
+void StoryReferenceManager::SetObjectDuringTimeline(bool isActive) {
+    for (const Ref<Object>& each : objectsToDeactivateDuringTimeline) {
+        if (each) each->SetActive(isActive);
+    }
+}
+
+Ref<Object> StoryReferenceManager::GetMarkablePos(QuestMarkableIDEnum e) const {
+    for (const Ref<QuestMarkableScript>& target : markableTargetsList) {
+        if (target && target->markableIDEnum == e && target->object()->IsActiveSelf()) return Ref<Object>(target->object());
+    }
+    return {};
+}
+
+Ref<Object> StoryReferenceManager::GoalOf(const std::string& questID) {
+    if (!HasInstance()) return {};
+    for (const Ref<BaseStorySceneInstance>& story : Instance()->AllStories()) {
+        if (Ref<Object> goal = story->GoalOf(questID)) return goal;
+    }
+    return {};
+}
+
+void StoryReferenceManager::ShowPartCompleteImage(bool) {
+    if (!partCompleteScreen) return;
+    partCompleteScreen->SetActive(true);
+    Tween::Later(partCompleteScreen, partCompleteScreenDur, [picture = partCompleteScreen] {
+        UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [picture] { if (picture) picture->SetActive(false); },
+                                                      .fadeInDur = 0.5f,
+                                                      .fadeOutStartDelay = 1,
+                                                      .fadeOutDur = 1,
+                                                      .fadeInType = Easing::InSine,
+                                                      .fadeOutType = Easing::InCubic});
+    });
 }

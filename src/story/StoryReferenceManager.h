@@ -1,17 +1,46 @@
-// The way to the stories of a scene.
+// The way to the stories of a scene: they are below its object, where {"templates": "stories"} puts one of each.
+//
+//     if (auto chapter = StoryReferenceManager::Find<StoryCh1SceneInstance>()) chapter->DefuseBombProgressQ10();
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "quests/QuestMarkableIDEnum.h"
 
 class BaseStorySceneInstance;
+class QuestMarkableScript;
 
 class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     COMPONENT(StoryReferenceManager, SceneInstance);
 
   public:
-    std::vector<Ref<BaseStorySceneInstance>> allStorySceneInstance;
+    std::vector<Ref<Object>> objectsToDeactivateDuringTimeline;  ///< what must not be seen in cutscenes without players
+    Ref<Object> partCompleteScreen;   ///< the picture at the end of a part
+    float partCompleteScreenDur = 3;  ///< seconds
+    std::vector<Ref<QuestMarkableScript>> markableTargetsList;
 
+    std::vector<Ref<BaseStorySceneInstance>> AllStories() const;
     /// Empty when there is none.
     Ref<BaseStorySceneInstance> GetStoryInstance(const std::string& storyID) const;
+    /// By its very class: one that derives from it is another story.
+    template <class T>
+    Ref<T> GetStoryInstance() const {
+        return Ref<T>(static_cast<T*>(OfClass(T::StaticType()).GetUnchecked()));
+    }
+    /// The same for those who may run in a scene without stories.
+    template <class T>
+    static Ref<T> Find() {
+        return HasInstance() ? Instance()->template GetStoryInstance<T>() : nullptr;
+    }
     void SetStoryInitialize(const std::string& storyID, const std::string& questID) const;
+    /// For trying stories out: all before this quest is done, and its story begins there.
+    void SkipTo(std::string questID);
+    void SetObjectDuringTimeline(bool isActive);
+    /// Where a story's marker target stands, if it is switched on itself.
+    Ref<Object> GetMarkablePos(QuestMarkableIDEnum e) const;
+    /// Where the player has to go for a quest, as its story says.
+    static Ref<Object> GoalOf(const std::string& questID);
+    void ShowPartCompleteImage(bool changeBGM);
+
+  private:
+    Ref<Component> OfClass(const TypeInfo& type) const;
 };

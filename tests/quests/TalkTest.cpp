@@ -146,6 +146,29 @@ TEST_F(TalkTest, LinesLeadToEachOther) {
     }
 }
 
+TEST_F(TalkTest, TwoCutscenesThatStartTogetherPlayInTurn) {
+    GameUIScreensManager::Instance();
+    Build(R"([{"name": "Show", "QuestDialogScript": {"startingQuestMultiNPCCutscenes": [
+        {"questID": "c-1", "dialogues": [{"dialogueStringID": "ball-1-ask"}]}, {"questID": "c-2", "dialogues": [{"dialogueStringID": "ball-1-yes"}]}]}},
+        {"name": "Other", "QuestDialogScript": {"startingQuestMultiNPCCutscenes": [{"questID": "c-1", "dialogues": [{"dialogueStringID": "ball-1-how"}]}]}}])");
+    std::string told;
+    auto start = [&](const char* runner, const char* id) {
+        The<QuestDialogScript>(runner)->StartStartingCutscene(id, {.onFinish = [&told, runner, id] { told += std::string(runner) + id + " "; }});
+    };
+    start("Show", "c-1");
+    start("Other", "c-1");
+    start("Show", "c-1");  // plays already
+    start("Show", "c-2");
+    start("Other", "c-1");  // waits already
+    Ref<DialogueSceneInstance> box = DialogueSceneInstance::Instance();
+    for (int i = 0; i < 20; ++i) {
+        Run(0.5f);
+        box->NextDialogueOrChooseOption();
+    }
+    EXPECT_EQ(told, "Showc-1 Otherc-1 Showc-2 ");
+    EXPECT_FALSE(box->IsDialogueActive() || GameInputManager::Instance()->IsInDialogueCutscene());
+}
+
 TEST_F(TalkTest, ASilentLinePassesByItself) {
     MakeCutscene(R"({"dialogueStringID": "ball-1-ask", "showDialogue": false, "npcAnims": [{"npc": "Mime", "animType": "Angry"}], "staticCam": "Camera A"},
                     {"dialogueStringID": "ball-1-yes", "duration": 1, "staticCam": "Camera B", "prevCamToThisSwitchType": "Tween1s"})");

@@ -10,7 +10,6 @@ namespace engine {
 
 namespace {
 
-constexpr float kYaw = 32, kPitch = 24;  // degrees that the model is turned for the eye
 constexpr int kSamples = 3;               // along each side of a pixel
 constexpr float kRim = 0.022f;            // share of the size
 const Color kRimColor{1, 0.98f, 0.94f, 1};
@@ -137,11 +136,15 @@ void AddRim(Picture& picture, float width) {
 
 }  // namespace
 
-Picture DrawModelPicture(const Mesh& mesh, int size) {
+Picture DrawModelPicture(const Mesh& mesh, int size, const ModelView& view) {
     if (mesh.vertices.empty() || size <= 0) return Picture(std::max(size, 1), std::max(size, 1));
-    Quat turn = glm::angleAxis(glm::radians(kPitch), kRight) * glm::angleAxis(glm::radians(kYaw), kUp);
+    Quat turn = glm::angleAxis(glm::radians(view.pitch), kRight) * glm::angleAxis(glm::radians(view.yaw), kUp);
     Bounds seen;
-    for (const Mesh::Vertex& vertex : mesh.vertices) seen.Add(turn * vertex.position);
+    for (const Mesh::Vertex& vertex : mesh.vertices) {
+        if (!view.frame || view.frame->Contains(vertex.position)) seen.Add(turn * vertex.position);
+    }
+    if (seen.IsEmpty()) return Picture(size, size);
+    if (view.frame) seen.Add(turn * Vec3(view.frame->Center().x, view.frame->low.y, view.frame->Center().z));
     float rim = std::max(kRim * float(size), 1.f);
     float largest = std::max({seen.Size().x, seen.Size().y, 1e-6f});
     float scale = (float(size) - 2 * rim - 2) / largest * kSamples;

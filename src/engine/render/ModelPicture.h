@@ -2,13 +2,21 @@
 // needs no display. Sprites use it when they are given a model's path.
 #pragma once
 
+#include <optional>
+
+#include "engine/Space.h"
 #include "engine/render/Picture.h"
 
 namespace engine {
 
 class Mesh;
 
+struct ModelView {
+    float yaw = 32, pitch = 24;   ///< degrees that the model is turned for the eye
+    std::optional<Bounds> frame;  ///< what fills the picture, in the model's space; all of it when not set
+};
+
 /// The model fills a square of that many pixels.
-Picture DrawModelPicture(const Mesh& mesh, int size);
+Picture DrawModelPicture(const Mesh& mesh, int size, const ModelView& view = {});
 
 }  // namespace engine

@@ -9,8 +9,10 @@
 
 #include "engine/Asset.h"
 #include "engine/Log.h"
+#include "engine/Object.h"
 #include "engine/render/Model.h"
 #include "engine/render/ModelPicture.h"
+#include "engine/render/Portrait.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Atlas.h"
 
@@ -101,9 +103,12 @@ bool IsSvg(const std::string& file) {
     return file.ends_with(".svg");
 }
 
-/// Only models have a picture among the data files.
+bool IsPerson(const std::string& file) {
+    return file.starts_with("templates/");
+}
+
 bool IsModel(const std::string& file) {
-    return file.ends_with(".json");
+    return file.ends_with(".json") && !IsPerson(file);
 }
 
 }  // namespace
@@ -129,7 +134,12 @@ std::shared_ptr<Sprite> Sprite::LoadAsset(const std::string& path) {
     auto sprite = std::make_shared<Sprite>();
     sprite->path = path;
     sprite->file_ = file;
-    if (IsModel(file)) {
+    if (IsPerson(file)) {
+        auto person = Assets::Load<Template>(path.substr(path.find('/') + 1));
+        if (!person) return nullptr;
+        sprite->pictures_->original = DrawPortrait(*person->original, kModelSize);
+        sprite->size_ = Vec2(kModelSize);
+    } else if (IsModel(file)) {
         if (!Assets::Load<Model>(path)) return nullptr;
         sprite->size_ = Vec2(kModelSize);
     } else if (IsSvg(file)) {

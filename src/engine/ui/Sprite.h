@@ -2,7 +2,8 @@
 // shown. Small ones share one texture, so that a canvas full of icons is drawn at once.
 //
 // A name without a folder is an icon of assets/ui/icons: "cart" is assets/ui/icons/cart.svg. Others are paths
-// below assets/, without ending: "textures/poster". The path of a model shows that model: "models/furniture/stool".
+// below assets/, without ending: "textures/poster". The path of a model shows that model: "models/furniture/stool";
+// that of a person's template shows their face: "templates/characters/cook".
 #pragma once
 
 #include <memory>

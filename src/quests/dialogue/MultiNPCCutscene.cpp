@@ -13,7 +13,7 @@ DESCRIBE(DialogueNPCLookAt) {
     FIELDS(npcQuestUtil, npcRigSystem, npcGameobject, headLookAt, bodyLookAt, lookAtType, lookAtObject);
 }
 DESCRIBE(MultiNPCCutsceneDialogue) {
-    FIELDS(dialogueStringID, dialogueData, npcAnims, npcLookAt, staticCam, prevCamToThisSwitchType, mainCamTarget,
+    FIELDS(dialogueStringID, speaker, feels, dialogueData, npcAnims, npcLookAt, staticCam, prevCamToThisSwitchType, mainCamTarget,
            mainCamLookAtTweenDur, options, nextDialogueID, showDialogue, duration, dialogueLineStartItemPopUp,
            dialogueLineEndsItemPopUp);
 }
@@ -21,7 +21,7 @@ DESCRIBE(MultiNPCCutscenePos) {
     FIELDS(NPC, npcGameobject, cutscenePos, donePos, rotateToPlayerAtStart, rotateToPlayerTweenDur, isQuestNPC);
 }
 DESCRIBE(MultiNPCCutsceneStuff) {
-    FIELDS(questID, beginCutsceneFadeToBlackDur, beginCutsceneDelayAntarFade, beginCutsceneFadeInDur,
+    FIELDS(questID, fades, beginCutsceneFadeToBlackDur, beginCutsceneDelayAntarFade, beginCutsceneFadeInDur,
            endCutsceneFadeToBlackDur, endCutsceneDelayAntarFade, endCutsceneFadeInDur, NPCPositions, playerCutscenePos,
            playerDonePos, allDialoguesCam, allDialoguesCamSwitchType, dialogues);
 }

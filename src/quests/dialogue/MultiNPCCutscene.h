@@ -50,9 +50,12 @@ struct DialogueNPCLookAt {
 struct MultiNPCCutsceneDialogue {
     RECORD(MultiNPCCutsceneDialogue);
     TextKey dialogueStringID;      ///< the line's text, and its name for jumps
+    std::string speaker;           ///< one of the cast; settles all that is left out below
+    DialogueNPCAnimTypeEnum feels = DialogueNPCAnimTypeEnum::Talking;  ///< the speaker
     DialogueData dialogueData;     ///< who speaks; its text is the one above
     std::vector<DialogueNPCAnim> npcAnims;
     std::vector<DialogueNPCLookAt> npcLookAt;
+    Ref<Object> closeUpOf;         ///< a head; running state, from the speaker
     Ref<Object> staticCam;         ///< a scene camera, or the player's own view turns to:
     CutsceneCamSwitchTypeEnum prevCamToThisSwitchType = CutsceneCamSwitchTypeEnum::Cut;
     Ref<Object> mainCamTarget;
@@ -78,6 +81,7 @@ struct MultiNPCCutscenePos {
 struct MultiNPCCutsceneStuff {
     RECORD(MultiNPCCutsceneStuff);
     std::string questID;  ///< its name. Several ends of one quest: "town-1~happy", "town-1~sad"
+    bool fades = true;    ///< false: begins and ends at once, for a few words in passing
     // Seconds to black, in black, and back. Without the first or the last it begins, or ends, at once.
     float beginCutsceneFadeToBlackDur = 0.5f, beginCutsceneDelayAntarFade = 0.5f, beginCutsceneFadeInDur = 0.5f;
     float endCutsceneFadeToBlackDur = 0.5f, endCutsceneDelayAntarFade = 0.5f, endCutsceneFadeInDur = 0.5f;

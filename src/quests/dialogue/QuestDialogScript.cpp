@@ -16,7 +16,7 @@
 #include "ui/UIUtilityManager.h"
 #include "ui/dialogue/DialogueSceneInstance.h"
 
-DESCRIBE(QuestDialogScript) { FIELDS(startingQuestMultiNPCCutscenes, finishQuestMultiNPCCutscenes); }
+DESCRIBE(QuestDialogScript) { FIELDS(cast, startingQuestMultiNPCCutscenes, finishQuestMultiNPCCutscenes); }
 
 namespace {
 constexpr int kNextByRule = -1, kEnd = 999;
@@ -37,6 +37,25 @@ void MuteFootsteps(bool mute) {
     Ref<Gaitwork::Player> walker = PlayerScript::Instance()->playerMovementScript;
     if (walker && walker->footsteps) walker->footsteps->SetMuteAllFootsteps(mute);
 }
+
+struct WaitingCutscene {
+    Ref<QuestDialogScript> runner;
+    const MultiNPCCutsceneStuff* cutscene;  ///< in one of the runner's lists
+    std::string questID;
+    CutsceneCalls calls;
+};
+struct Stage {
+    Ref<QuestDialogScript> runner;  ///< until the controls are given back
+    const MultiNPCCutsceneStuff* cutscene = nullptr;
+    std::deque<WaitingCutscene> waiting;
+
+    bool IsBusy() const { return bool(runner); }
+    bool Has(const MultiNPCCutsceneStuff* one) const {
+        return (IsBusy() && cutscene == one) ||
+               std::ranges::any_of(waiting, [&](const auto& each) { return each.runner && each.cutscene == one; });
+    }
+};
+PerWorld<Stage> stage;
 
 Ref<Gaitwork::SmoothLook> PlayersLook() {
     Ref<Gaitwork::Player> walker = PlayerScript::HasInstance() ? PlayerScript::Instance()->playerMovementScript : nullptr;
@@ -70,6 +89,7 @@ void QuestDialogScript::OnCreated() {
 const MultiNPCCutsceneStuff* QuestDialogScript::GetMultiNPCCutsceneStuff(Cutscenes& list, const std::string& id) {
     auto cutscene = std::ranges::find(list, id, &MultiNPCCutsceneStuff::questID);
     if (cutscene == list.end()) return nullptr;
+    Cast(cast, *object()).Play(*cutscene);
     cutscene->SetDialogueStringIDs();
     cutscene->SetAllCams();
     return &*cutscene;
@@ -82,6 +102,16 @@ void QuestDialogScript::StartStartingCutscene(const std::string& cutsceneID, Cut
 void QuestDialogScript::StartEndingCutscene(const std::string& cutsceneID, CutsceneCalls calls) {
     StartMultiNPCCutscenes(GetMultiNPCCutsceneStuff(finishQuestMultiNPCCutscenes, cutsceneID),
                            cutsceneID.substr(0, cutsceneID.find('~')), std::move(calls));
+}
+
+std::vector<Ref<Object>> QuestDialogScript::WhoStarts(const std::string& cutsceneID) {
+    std::vector<Ref<Object>> people;
+    const MultiNPCCutsceneStuff* cutscene = GetMultiNPCCutsceneStuff(startingQuestMultiNPCCutscenes, cutsceneID);
+    if (!cutscene) return people;
+    for (const MultiNPCCutscenePos& each : cutscene->NPCPositions) {
+        people.push_back(each.NPC ? Ref<Object>(each.NPC->object()) : each.npcGameobject);
+    }
+    return people;
 }
 
 static std::string AnyOf(const std::vector<MultiNPCCutsceneStuff>& list) {
@@ -100,6 +130,22 @@ void QuestDialogScript::StartMultiNPCCutscenes(const MultiNPCCutsceneStuff* cuts
         if (calls.onNoCutscene) calls.onNoCutscene();
         return;
     }
+    if (stage->Has(cutscene)) return;
+    stage->waiting.push_back({Ref(this), cutscene, questID, std::move(calls)});
+    PlayNext();
+}
+
+void QuestDialogScript::PlayNext() {
+    while (!stage->IsBusy() && !stage->waiting.empty()) {
+        WaitingCutscene next = std::move(stage->waiting.front());
+        stage->waiting.pop_front();
+        if (next.runner) next.runner->Play(next.cutscene, next.questID, std::move(next.calls));
+    }
+}
+
+void QuestDialogScript::Play(const MultiNPCCutsceneStuff* cutscene, const std::string& questID, CutsceneCalls calls) {
+    stage->runner = Ref(this);
+    stage->cutscene = cutscene;
     if (calls.onStart) calls.onStart();
     DialogueSceneInstance::Instance()->currDialogueRunning = this;
     currentCutscene_ = cutscene;
@@ -109,7 +155,7 @@ void QuestDialogScript::StartMultiNPCCutscenes(const MultiNPCCutsceneStuff* cuts
     for (const MultiNPCCutscenePos& each : cutscene->NPCPositions) {
         if (each.NPC) each.NPC->SetInteractionTriggerAndCanvas(false);
     }
-    if (cutscene->beginCutsceneFadeToBlackDur <= 0 || cutscene->beginCutsceneFadeInDur <= 0) return SetupBeginCutscene();
+    if (!cutscene->fades || cutscene->beginCutsceneFadeToBlackDur <= 0 || cutscene->beginCutsceneFadeInDur <= 0) return SetupBeginCutscene();
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [self = Ref(this)] { if (self) self->SetupBeginCutscene(); },
                                                   .fadeInDur = cutscene->beginCutsceneFadeToBlackDur,
                                                   .fadeOutStartDelay = cutscene->beginCutsceneDelayAntarFade,
@@ -173,9 +219,12 @@ void QuestDialogScript::SetupLine() {
 void QuestDialogScript::SetupCamera(const MultiNPCCutsceneDialogue& line) {
     if (prevStaticCam && prevStaticCam != line.staticCam) prevStaticCam->SetActive(false);
     prevStaticCam = line.staticCam;
+    if (!line.closeUpOf) closeUp.End();
     if (line.staticCam) {
         NameCutsceneCamera(line.staticCam, line.prevCamToThisSwitchType);
         line.staticCam->SetActive(true);
+    } else if (line.closeUpOf) {
+        closeUp.Show(*line.closeUpOf);
     } else if (Ref<Gaitwork::SmoothLook> look = line.mainCamTarget ? PlayersLook() : nullptr) {
         bool isPlayerJustPlaced = currCutsceneDialogueIdx == 0 && currentCutscene_->playerCutscenePos;
         look->LookAt(line.mainCamTarget->Position(), line.mainCamLookAtTweenDur,
@@ -243,6 +292,8 @@ void QuestDialogScript::ShowToPlayer(bool isCutscene) {
 }
 
 void QuestDialogScript::OnDestroyed() {
+    if (stage->runner == this) stage->runner = nullptr;
+    closeUp.End();
     if (!currentCutscene_) return;
     if (DialogueSceneInstance::HasInstance()) DialogueSceneInstance::Instance()->NextDialogue();
     if (PlayerScript::HasInstance()) ShowToPlayer(false);
@@ -260,7 +311,7 @@ void QuestDialogScript::FinishedMultiNPCCutsceneDialogues() {
     auto end = [self = Ref(this), cutscene, lastLine, onFinish = std::exchange(onFinish_, {})] {
         if (self) self->SetupEndCutscene(*cutscene, lastLine, onFinish);
     };
-    if (cutscene->endCutsceneFadeToBlackDur <= 0 || cutscene->endCutsceneFadeInDur <= 0) return end();
+    if (!cutscene->fades || cutscene->endCutsceneFadeToBlackDur <= 0 || cutscene->endCutsceneFadeInDur <= 0) return end();
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = end,
                                                   .fadeInDur = cutscene->endCutsceneFadeToBlackDur,
                                                   .fadeOutStartDelay = cutscene->endCutsceneDelayAntarFade,
@@ -274,6 +325,7 @@ void QuestDialogScript::SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, 
                                          std::function<void()> onFinish) {
     if (prevStaticCam) prevStaticCam->SetActive(false);
     prevStaticCam = nullptr;
+    closeUp.End();
     GameInputManager::Instance()->SetIsInDialogueCutscene(false);
     if (PlayerScript::HasInstance()) {
         MovePlayer(cutscene.playerDonePos);
@@ -286,6 +338,8 @@ void QuestDialogScript::SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, 
         if (body && each.donePos) body->SetPose(each.donePos->Position(), each.donePos->Rotation());
         if (each.NPC && each.isQuestNPC && isStart) each.NPC->SetInteractionTriggerAndCanvas(true);
     }
+    stage->runner = nullptr;
     if (lastLine) DialogueData(lastLine->dialogueData).onDialogueEnd();
     if (onFinish) onFinish();
+    PlayNext();
 }

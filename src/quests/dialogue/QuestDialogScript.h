@@ -2,9 +2,13 @@
 // line, and gives the controls back. It gives no rewards and knows no quests: callers act when it is done.
 //
 //     dialog->StartStartingCutscene("neighbour-1", {.onNoCutscene = [...], .onFinish = [...]});
+//
+// One cutscene plays at a time in the whole game: another one waits for its end, the same one again is ignored.
 #pragma once
 
 #include "core/language/SubstituteText.h"
+#include "quests/dialogue/CloseUp.h"
+#include "quests/dialogue/DialogueCast.h"
 #include "quests/dialogue/MultiNPCCutscene.h"
 #include "ui/dialogue/DialogueRunner.h"
 
@@ -17,6 +21,7 @@ class QuestDialogScript : public Component, public DialogueRunner {
     COMPONENT(QuestDialogScript, Component);
 
   public:
+    std::vector<DialogueCast> cast;  ///< those of whom something is to be said; others are found by their names
     std::vector<MultiNPCCutsceneStuff> startingQuestMultiNPCCutscenes;  ///< and mere talk
     std::vector<MultiNPCCutsceneStuff> finishQuestMultiNPCCutscenes;
     std::string storyID;  ///< of the story that it belongs to
@@ -26,6 +31,8 @@ class QuestDialogScript : public Component, public DialogueRunner {
     /// One by chance, for those who merely talk.
     void StartAnyStartingCutscene(CutsceneCalls calls = {});
     void StartAnyEndingCutscene(CutsceneCalls calls = {});
+    /// Who takes part in a starting cutscene.
+    std::vector<Ref<Object>> WhoStarts(const std::string& cutsceneID);
     bool IsPlaying() const { return currentCutscene_ != nullptr; }
     const std::string& CurrentQuestID() const { return currentCutsceneQuestIDToComplete; }
     int CurrentLine() const { return currCutsceneDialogueIdx; }
@@ -44,6 +51,8 @@ class QuestDialogScript : public Component, public DialogueRunner {
     using Cutscenes = std::vector<MultiNPCCutsceneStuff>;
     const MultiNPCCutsceneStuff* GetMultiNPCCutsceneStuff(Cutscenes& list, const std::string& id);
     void StartMultiNPCCutscenes(const MultiNPCCutsceneStuff* cutscene, const std::string& questID, CutsceneCalls calls);
+    void Play(const MultiNPCCutsceneStuff* cutscene, const std::string& questID, CutsceneCalls calls);
+    static void PlayNext();  ///< of those that wait, when none plays
     void SetupBeginCutscene();
     void SetupLine();
     void SetupCamera(const MultiNPCCutsceneDialogue& line);
@@ -62,6 +71,7 @@ class QuestDialogScript : public Component, public DialogueRunner {
     std::vector<DialogueNPCAnim> prevNpcAnims;
     std::vector<DialogueNPCLookAt> prevNPCLookAt;
     Ref<Object> prevStaticCam;
+    CloseUp closeUp;
     std::vector<SubstituteText> currSubstituteTextList;
     int currCutsceneDialogueIdx = 0;
     bool isDialogueSkippable = false;

@@ -1,8 +1,10 @@
 #include "quests/executions/BaseQuestExecution.h"
 
 DESCRIBE(BaseQuestExecution) {}
+DESCRIBE(StandsAt) { FIELDS(who, at); }
 DESCRIBE(QuestExecutions) {
-    FIELDS(questID, levelNotMetExecution, initializeQuest, startQuest, finishQuest, onDayStartExecution,
+    FIELDS(questID, giver, at, people, target, task, price, startsItself, backTo, whileCurrent, whileStarted);
+    FIELDS(levelNotMetExecution, initializeQuest, startQuest, finishQuest, onDayStartExecution,
            onNightStartExecution, persistentAfterFinishExecution);
 }
 

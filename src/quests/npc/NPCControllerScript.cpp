@@ -84,6 +84,12 @@ void NPCControllerScript::TeleportNPC(const Ref<Object>& place, NPCOffers offers
     Tween::CancelAll(object());
     toDoAfterArrive = {};
     object()->SetPose(place->Position(), place->Rotation());
+    Offer(offers);
+    StopMoving();
+}
+
+void NPCControllerScript::Offer(NPCOffers offers) {
+    FindParts();
     if (offers.interactionTrigger) {
         ShowTalk();
     } else if (questUtility) {
@@ -92,7 +98,6 @@ void NPCControllerScript::TeleportNPC(const Ref<Object>& place, NPCOffers offers
     ChangeGiveItemInteractible(offers.giveItem);
     ChangePayMoneyInteractible(offers.payMoney);
     SetIgnoresPlayer(offers.ignoresPlayer);
-    StopMoving();
 }
 
 void NPCControllerScript::ShowTalk() {

@@ -36,6 +36,7 @@ class NPCControllerScript : public Component {
     void MoveToTarget(const Ref<Object>& target, NPCOffers onArrival, std::function<void()> toDoAfterArrive = {});
     void StopMoving() { SetState(NPCQuestControllerState::Idle); }
     void TeleportNPC(const Ref<Object>& place, NPCOffers offers);
+    void Offer(NPCOffers offers);
     NPCQuestControllerState State() const { return _state; }
 
     // Showing one of these hides the talk.

@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
+#include "engine/Tween.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "interaction/generic/OnTriggerPayMoney.h"
 #include "quests/QuestManager.h"
@@ -13,7 +14,7 @@
 
 DESCRIBE(NPCQuestScript) {
     FIELDS(storyID, startingQuestID, questUtility, onFinishQuest);
-    OPERATIONS(InteractQuestNPC, ProgressQuestGiveItem, ProgressQuestPayMoney, RefreshCurrQuest,
+    OPERATIONS(InteractQuestNPC, ProgressQuestGiveItem, ProgressQuestPayMoney, ThankWhenComplete, RefreshCurrQuest,
                RefreshCurrOngoingQuestGiveItem, RefreshCurrOngoingQuestPayMoney);
 }
 
@@ -33,6 +34,7 @@ std::string NPCQuestScript::GetCurrQuestID() const {
 bool NPCQuestScript::IsQuestStarted() const { return QuestManager::Instance()->IsQuestStarted(GetCurrQuestID()); }
 
 void NPCQuestScript::Initialize() {
+    if (!storyID.empty() && startingQuestID.empty()) return;  // the story hasn't begun; it tells them
     std::string quest = GetCurrQuestID();
     if (quest.empty()) {
         questUtility->HideAll();
@@ -100,7 +102,22 @@ void NPCQuestScript::ProgressQuestPayMoney() {
     questUtility->SetInteractionTrigger(true);
 }
 
+/// A moment later: what was brought is still in the hand.
+void NPCQuestScript::ThankWhenComplete() {
+    Tween::Later(object(), 0.05f, [this] {
+        std::string quest = GetCurrQuestID();
+        if (QuestManager::Instance()->IsQuestComplete(quest)) Claim(quest);
+    });
+}
+
 // --- what can be done now
+
+void NPCQuestScript::OfferNothing() {
+    QuestManager::Instance()->OnQuestFinish.RemoveAll(this);
+    questUtility->HideAll();
+    questUtility->SetActiveGiveItemInteraction(false);
+    questUtility->SetActivePayMoneyInteraction(false);
+}
 
 void NPCQuestScript::RefreshCurrQuest() {
     std::string quest = GetCurrQuestID();

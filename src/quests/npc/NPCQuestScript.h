@@ -15,6 +15,7 @@ class NPCQuestScript : public Component {
     COMPONENT(NPCQuestScript, Component);
 
   public:
+    // Both are known to those who stand below a story.
     std::string storyID;
     std::string startingQuestID;  ///< the first of the chain
     Ref<NPCQuestUtility> questUtility;
@@ -24,6 +25,10 @@ class NPCQuestScript : public Component {
     // To be called by what takes an item or money.
     void ProgressQuestGiveItem();
     void ProgressQuestPayMoney();
+    /// The last of what was wanted was brought: the reward follows without another word.
+    void ThankWhenComplete();
+    /// Another one of the chain's people has the quest now.
+    void OfferNothing();
     /// Shows what there is to do, from the state of the quest.
     void RefreshCurrQuest();
     /// The same, with the right thing in hand in place of talk.

@@ -1,5 +1,6 @@
 #include "world/map/MapMarkerPathAgentScript.h"
 
+#include "core/GameInputManager.h"
 #include "engine/Time.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Physics.h"
@@ -9,6 +10,7 @@
 #include "quests/QuestManager.h"
 #include "quests/QuestMarkableListScript.h"
 #include "quests/QuestNPC.h"
+#include "story/StoryReferenceManager.h"
 
 DESCRIBE(MapMarkerPathAgentScript) {
     FIELDS(nmAgent, particleParent, movingTrail, laidTrail, continousSetDestinationDelay, restartFromPlayerDelay,
@@ -27,12 +29,22 @@ NavPath MapMarkerPathAgentScript::PathFromPlayer(Vec3 to) const {
     return from ? Navigation::FindPath(*from, to, nmAgent->areas) : NavPath();
 }
 
+static Ref<Object> OfStories(QuestMarkableIDEnum target) {
+    return StoryReferenceManager::HasInstance() ? StoryReferenceManager::Instance()->GetMarkablePos(target) : nullptr;
+}
+
 std::optional<Vec3> MapMarkerPathAgentScript::GetQuestTargetMarkable() const {
     const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(targetedQuest);
-    if (!quest || !QuestMarkableListScript::HasInstance()) return std::nullopt;
+    if (!quest) return std::nullopt;
+    if (Ref<Object> goal = StoryReferenceManager::GoalOf(targetedQuest)) {
+        std::optional<Vec3> point = GetPosOnNavMesh(goal->Position());
+        if (point && PathFromPlayer(*point).IsComplete()) return point;
+    }
+    if (!QuestMarkableListScript::HasInstance()) return std::nullopt;
     for (const QuestMarkableContainer& markable : quest->markableList) {
         if (markable.sceneLocation != TheWorld().ActiveScene().name) continue;
-        Ref<Object> place = QuestMarkableListScript::Instance()->GetMarkablePos(markable.markableTargetIDEnum);
+        Ref<Object> place = OfStories(markable.markableTargetIDEnum);
+        if (!place) place = QuestMarkableListScript::Instance()->GetMarkablePos(markable.markableTargetIDEnum);
         if (!place) continue;
         std::optional<Vec3> point = GetPosOnNavMesh(place->Position());
         if (point && PathFromPlayer(*point).IsComplete()) return point;
@@ -120,6 +132,7 @@ bool MapMarkerPathAgentScript::IsTrailShown() const {
 }
 
 void MapMarkerPathAgentScript::OnUpdate() {
+    particleParent->SetActive(!GameInputManager::Instance()->IsInDialogueCutscene());  // nothing flies between people who talk
     if (nmAgent->HasArrived()) {
         nmAgent->SetEnabled(false);  // people would go round somebody who stands there
         if (!isTargetMoving) SetParticles(false);

@@ -1,0 +1,92 @@
+#include "quests/dialogue/DialogueCast.h"
+
+#include "engine/Log.h"
+#include "quests/NPCAnimatorControllerScript.h"
+#include "quests/dialogue/MultiNPCCutscene.h"
+#include "quests/npc/NPCControllerScript.h"
+#include "quests/npc/NPCQuestUtility.h"
+#include "quests/npc/NPCRigSystem.h"
+
+DESCRIBE(DialogueCast) { FIELDS(name, who, face, shot); }
+
+Ref<Object> DialogueCast::Head() const {
+    Ref<Object> head = who ? who->FindDeep("Head") : nullptr;
+    return head ? head : who;
+}
+
+static std::string FaceOf(const std::string& name) {
+    std::string file = "quests/people/";
+    for (char letter : name) file += letter == ' ' ? '-' : char(std::tolower(static_cast<unsigned char>(letter)));
+    return file;
+}
+
+DialogueCast& Cast::Member(const std::string& name) {
+    auto found = std::ranges::find(known_, name, &DialogueCast::name);
+    DialogueCast& member = found == known_.end() ? known_.emplace_back() : *found;
+    member.name = name;
+    for (const Object* around = &story_; around && !member.who; around = around->Parent().Get()) {
+        member.who = around->name == name ? Ref<Object>(const_cast<Object*>(around)) : around->FindDeep(name);
+    }
+    if (member.face.Path().empty()) {
+        if (std::string file = FaceOf(name); AssetKind<NPCIconData>::Exists(file)) {
+            member.face = Asset<NPCIconData>(file);
+        } else {
+            log::Error("\"{}\" speaks, and there is no {}.json", name, file);
+        }
+    }
+    return member;
+}
+
+namespace {
+
+DialogueNPCLookAt Look(const DialogueCast& member, Ref<Object> at) {
+    DialogueNPCLookAt look;
+    look.npcRigSystem = member.who->Get<NPCRigSystem>();
+    look.npcGameobject = member.who;
+    look.headLookAt = true;
+    look.bodyLookAt = !at;
+    look.lookAtType = at ? DialogueNPCLookAtTypeEnum::Object : DialogueNPCLookAtTypeEnum::Player;
+    look.lookAtObject = at;
+    return look;
+}
+
+void TakePart(MultiNPCCutsceneStuff& cutscene, const DialogueCast& member) {
+    Ref<NPCControllerScript> npc = member.who->Get<NPCControllerScript>();
+    for (const MultiNPCCutscenePos& each : cutscene.NPCPositions) {
+        if (each.npcGameobject == member.who || (npc && each.NPC == npc)) return;
+    }
+    MultiNPCCutscenePos& place = cutscene.NPCPositions.emplace_back();
+    if (npc) {
+        place.NPC = npc;
+    } else {
+        place.npcGameobject = member.who;
+    }
+}
+
+}  // namespace
+
+void Cast::Play(MultiNPCCutsceneStuff& cutscene) {
+    std::vector<std::string> speakers;
+    for (const MultiNPCCutsceneDialogue& line : cutscene.dialogues) {
+        if (!line.speaker.empty() && std::ranges::find(speakers, line.speaker) == speakers.end()) speakers.push_back(line.speaker);
+    }
+    for (const std::string& name : speakers) {
+        if (const DialogueCast& member = Member(name); member.who) TakePart(cutscene, member);
+    }
+    for (MultiNPCCutsceneDialogue& line : cutscene.dialogues) {
+        if (line.speaker.empty()) continue;
+        const DialogueCast speaker = Member(line.speaker);
+        if (line.dialogueData.NPCData.Path().empty()) line.dialogueData.NPCData = speaker.face;
+        if (!speaker.who) continue;  // a voice from somewhere
+        if (line.npcAnims.empty()) line.npcAnims.push_back({speaker.who->Get<NPCAnimatorControllerScript>(), line.feels});
+        if (line.npcLookAt.empty()) {
+            for (const std::string& name : speakers) {
+                const DialogueCast& each = Member(name);
+                if (each.who) line.npcLookAt.push_back(Look(each, name == line.speaker ? nullptr : speaker.Head()));
+            }
+        }
+        if (line.staticCam || line.mainCamTarget) continue;
+        line.staticCam = speaker.shot;
+        if (!speaker.shot) line.closeUpOf = speaker.Head();
+    }
+}

@@ -1,0 +1,71 @@
+// A box that ticks. Its screen names a colour, and another one every few seconds; only a wire of the colour that is
+// shown may be cut. The first right cut starts the clock.
+//
+//     bomb->Init();  // arms it, also again
+#pragma once
+
+#include <optional>
+
+#include "engine/World.h"
+#include "engine/audio/Sounds.h"
+
+namespace engine {
+class ParticleEmitter;
+class Text;
+}  // namespace engine
+class KabelBomCh1;
+class UITextLanguage;
+using namespace engine;
+
+ENUM(BomCh1KabelWarna, Red = 0, Green = 1, Blue = 2, Yellow = 3);
+
+class BomCh1 : public Component {
+    COMPONENT(BomCh1, Component);
+
+  public:
+    // --- settings
+    std::vector<Ref<KabelBomCh1>> kabelList;
+    Ref<UITextLanguage> screenText;
+    float screenChangeColorDur = 3;   ///< seconds that a colour shows
+    int kabelDipotongRequired = 4;    ///< right cuts that defuse it
+    float explodeDurationMobile = 0;  ///< seconds from the first right cut; 0: no limit
+    Ref<Text> explodeTimerText;
+    Ref<Object> particleParent;
+    SoundName explosionSFX;
+    Event<> OnDefused, OnMeledak;     ///< OnMeledak: it exploded
+
+    void Init();
+    void PotongKabel(BomCh1KabelWarna warna);
+    void Meledak();
+    BomCh1KabelWarna CurrentColor() const { return currWarna; }
+    bool IsArmed() const { return isInit && !isMeledak && !isDefused; }
+    bool IsDefused() const { return isDefused; }
+
+  protected:
+    void OnUpdate() override;
+
+  private:
+    void ChangeColor();
+    void ShowTime();
+    void Show(const std::string& text, Color color);
+
+    float changeColorTimer = 0, explodeTimer = 0;  ///< seconds since the last change; seconds left
+    bool isInit = false, isMeledak = false, isDefused = false;
+    std::vector<BomCh1KabelWarna> cutColors;       ///< of the right cuts
+    BomCh1KabelWarna currWarna = BomCh1KabelWarna::Red;
+};
+
+/// A wire. What the scissors work on calls PotongKabel.
+class KabelBomCh1 : public Component {
+    COMPONENT(KabelBomCh1, Component);
+
+  public:
+    Ref<BomCh1> bomScript;
+    BomCh1KabelWarna warnaKabel = BomCh1KabelWarna::Red;
+    Ref<Object> kabelUtuh, kabelDipotong;  ///< whole, and cut
+    Ref<Collider> collKabel;
+
+    void PotongKabel();
+    void SetKabel(bool dipotong);
+    void Reset() { SetKabel(false); }
+};

@@ -1,0 +1,45 @@
+#include "story/StoryCalls.h"
+
+#include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
+#include "events/DayNightManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
+#include "story/StoryReferenceManager.h"
+#include "ui/UIUtilityManager.h"
+
+DESCRIBE(StoryCalls) {
+    OPERATIONS(SetPlayerCanMove, SetPlayerLook, SetHUD, FreezePlayerAndCamera, TeleportPlayer, ShowPopUpNotice,
+               ShowPopUpTutorial, ShowPartCompleteImage, PlayBGM, PlaySceneBGM, PauseBGM, ChangeTime, SaveAllData);
+}
+
+void StoryCalls::SetPlayerCanMove(bool canMove) { PlayerScript::Instance()->SetPlayerCanMove(canMove); }
+void StoryCalls::SetPlayerLook(bool canLook) { PlayerScript::Instance()->SetLook(canLook); }
+void StoryCalls::SetHUD(bool isShown) { GameInputManager::Instance()->SetIsInDialogueCutscene(!isShown); }
+
+void StoryCalls::FreezePlayerAndCamera() {
+    SetPlayerCanMove(false);
+    SetPlayerLook(false);
+    SetHUD(false);
+}
+
+void StoryCalls::TeleportPlayer(Ref<Object> to) {
+    PlayerScript::Instance()->TeleportPlayer(to->Position(), to->EulerAngles(), true, false);
+}
+
+static void ShowPage(PopUpWindowTypeEnum type, const std::string& text) {
+    PopUpWindowContent page;
+    page.contentStringID = TextKey(text);
+    UIUtilityManager::Instance()->ShowPopUpWindow(type, {page}, {}, true, false);
+}
+void StoryCalls::ShowPopUpNotice(std::string messageStringID) { ShowPage(PopUpWindowTypeEnum::Notice, messageStringID); }
+void StoryCalls::ShowPopUpTutorial(std::string messageStringID) { ShowPage(PopUpWindowTypeEnum::Tutorial, messageStringID); }
+void StoryCalls::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(false); }
+
+void StoryCalls::PlayBGM(std::string bgmID) { AudioManager::Instance()->PlayBGM(bgmID, 1, true, 0); }
+void StoryCalls::PlaySceneBGM() { GameManager::Instance()->PlaySceneBGM(); }
+void StoryCalls::PauseBGM() { AudioManager::Instance()->PauseBGM(); }
+
+void StoryCalls::ChangeTime(float hours) { DayNightManager::Instance()->SetTime(hours); }
+void StoryCalls::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(true, false, false); }

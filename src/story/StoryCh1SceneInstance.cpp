@@ -1,0 +1,23 @@
+#include "story/StoryCh1SceneInstance.h"
+
+#include "ui/OneTimePopUpManagers.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/LanoraManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(StoryCh1SceneInstance) {
+    OPERATIONS(SetBankActiveFirstTime, SetActiveDigitalBank, ShowTutorNotifUpgradeAndBank, SetAchievement);
+}
+
+void StoryCh1SceneInstance::SetBankActiveFirstTime() { LanoraManager::Instance()->bankSystem->ActivateBankFirstTime(); }
+void StoryCh1SceneInstance::SetActiveDigitalBank() { LanoraManager::Instance()->bankSystem->SetActive(true); }
+
+void StoryCh1SceneInstance::ShowTutorNotifUpgradeAndBank() {
+    for (auto type : {OneTimePopUpTypeEnum::UpgradeExpandLanora, OneTimePopUpTypeEnum::DigitalBank}) {
+        OneTimePopUpManagers::Instance()->TryShowPopUp(type);
+    }
+}
+
+void StoryCh1SceneInstance::SetAchievement() {
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Chapter1, 1);
+}

@@ -1,0 +1,72 @@
+#include "story/StoryTimeline.h"
+
+#include "core/GameInputManager.h"
+#include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
+#include "engine/Tween.h"
+#include "engine/animation/TimelinePlayer.h"
+#include "player/PlayerScript.h"
+#include "story/StoryReferenceManager.h"
+#include "ui/UIUtilityManager.h"
+
+DESCRIBE(StoryTimeline) {
+    FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, playerStandsThen, onFinished);
+    OPERATIONS(Play);
+}
+
+static constexpr float kBreath = 0.05f;  // seconds until the story goes on
+
+static void FadeAround(StoryTimeline* owner, void (StoryTimeline::*inTheDark)()) {
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [owner = Ref(owner), inTheDark] { if (owner) ((*owner).*inTheDark)(); },
+                                                  .fadeInDur = 0.5f,
+                                                  .fadeOutStartDelay = 1,
+                                                  .fadeOutDur = 1,
+                                                  .fadeInType = Easing::InSine,
+                                                  .fadeOutType = Easing::InCubic});
+}
+
+void StoryTimeline::Play() {
+    if (IsPlaying()) return;
+    timeline ? FadeAround(this, &StoryTimeline::Begin) : TimelineFinished();
+}
+
+void StoryTimeline::SetCutscene(bool on) {
+    if (StoryReferenceManager::HasInstance()) StoryReferenceManager::Instance()->SetObjectDuringTimeline(!on);
+    PlayerScript::Instance()->SetObjectDuringTimeline(!on);
+    GameInputManager::Instance()->SetIsInTimelineCutscene(on);
+}
+
+void StoryTimeline::Begin() {
+    SetCutscene(true);
+    playing_ = TheWorld().Copy(timeline, Ref<Object>(object()));
+    playing_->Get<TimelinePlayer>()->onFinished.Add(this, &StoryTimeline::TimelineFinished);
+    if (pausesMusic) AudioManager::Instance()->PauseBGM();
+    if (!music.empty()) {
+        GameManager::Instance()->overrideBGM = true;
+        AudioManager::Instance()->PlayBGM(music, 1, false, 0);
+    }
+    objectsDuring.ActivateDeactivateObjects(true);
+}
+
+void StoryTimeline::TimelineFinished() { FadeAround(this, &StoryTimeline::End); }
+
+void StoryTimeline::End() {
+    bool hadMusic = pausesMusic || !music.empty();
+    if (hadMusic) GameManager::Instance()->overrideBGM = false;
+    if (hadMusic && !musicGoesOn) GameManager::Instance()->PlaySceneBGM();
+    if (playing_) {
+        SetCutscene(false);
+        playing_->Destroy();
+        playing_ = nullptr;
+        objectsDuring.ActivateDeactivateObjects(false);
+    }
+    if (playerStandsThen) {
+        PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(), playerStandsThen->EulerAngles(), true, true);
+    }
+    Tween::Later(object(), kBreath, [this] { onFinished(); });
+}
+
+/// The scene ended in the middle: the player lives on.
+void StoryTimeline::OnDestroyed() {
+    if (playing_ && PlayerScript::HasInstance() && GameInputManager::HasInstance()) SetCutscene(false);
+}

@@ -1,0 +1,38 @@
+// A cutscene without the player: a template with a TimelinePlayer on its topmost object. The picture turns black, the
+// player and whatever must not be seen go, the copy plays with its own cameras and actors, and all is as before.
+//
+//     {"name": "Timeline Q8", "StoryTimeline": {"timeline": "stories/timelines/masked-man", "onFinished": [...]}}
+//     {"on": "Timeline Q8", "do": "StoryTimeline.Play"}
+//
+// Its places are those of this component's object. Without a template the picture turns black once, and it is finished.
+#pragma once
+
+#include "core/objects/ObjectsToActivateDeactivate.h"
+
+using namespace engine;
+
+class StoryTimeline : public Component {
+    COMPONENT(StoryTimeline, Component);
+
+  public:
+    Asset<Template> timeline;
+    std::string music;               ///< its own, until the end
+    bool pausesMusic = false;        ///< silence, until the end
+    bool musicGoesOn = false;        ///< after the end, until something else asks for music
+    ObjectsToActivateDeactivate objectsDuring;
+    Ref<Object> playerStandsThen;    ///< where they were, when not set
+    Event<> onFinished;              ///< the picture is still black
+
+    void Play();
+    bool IsPlaying() const { return bool(playing_); }
+
+  protected:
+    void OnDestroyed() override;
+
+  private:
+    void Begin();
+    void TimelineFinished();
+    void End();
+    void SetCutscene(bool on);
+    Ref<Object> playing_;
+};
