@@ -1,11 +1,11 @@
 #include "quests/dialogue/DialogueCast.h"
 
 #include "engine/Log.h"
-#include "quests/NPCAnimatorControllerScript.h"
+#include "characters/NPCAnimatorControllerScript.h"
 #include "quests/dialogue/MultiNPCCutscene.h"
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestUtility.h"
-#include "quests/npc/NPCRigSystem.h"
+#include "characters/NPCRigSystem.h"
 
 DESCRIBE(DialogueCast) { FIELDS(name, who, face, shot); }
 
