@@ -11,6 +11,7 @@
 #include <sstream>
 
 #include "app/CrashReport.h"
+#include "app/DataFolderLock.h"
 #include "app/GameSettings.h"
 #include "app/PlayScript.h"
 #include "engine/Log.h"
@@ -85,6 +86,13 @@ void Turn(const Options& options, PlayScript& script, Display* display) {
 
 int Play(const Options& options) {
     if (!options.dataFolder.empty()) SetDataFolder(std::filesystem::absolute(options.dataFolder));
+    DataFolderLock folder;
+    if (!folder.IsOurs()) {
+        std::string reason = fmt::format("The game is running already (its data is in {}).", DataFolder());
+        fmt::print(stderr, "{}\n", reason);
+        if (options.window) SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, "Lanora", reason.c_str(), nullptr);
+        return 1;
+    }
     std::string logFile = DataFolder() + "/log.txt";
     std::error_code ignored;
     std::filesystem::rename(logFile, DataFolder() + "/log before.txt", ignored);

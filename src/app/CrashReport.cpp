@@ -25,7 +25,8 @@ uintptr_t loadedAt = 0;
 /// Asks the tool that comes with every compiler for functions and lines; on a machine without it the bare
 /// addresses written before have to do.
 void WriteLines(int file, void* const* addresses, int count) {
-    pid_t child = fork();
+    // Unlike fork it calls nobody's handlers: those wait for locks that the crash may have left closed.
+    pid_t child = _Fork();
     if (child != 0) {
         if (child > 0) waitpid(child, nullptr, 0);
         return;
@@ -45,8 +46,11 @@ void WriteLines(int file, void* const* addresses, int count) {
 }
 
 [[maybe_unused]] void OnCrash(int signal) {
-    // The usual end comes next, and also when the report itself fails.
+    // The usual end comes next, and also when the report itself fails or hangs.
+    constexpr unsigned kLongest = 20;  // seconds
     std::signal(signal, SIG_DFL);
+    std::signal(SIGALRM, SIG_DFL);
+    alarm(kLongest);
     void* addresses[64];
     int count = backtrace(addresses, 64);
     char text[128];

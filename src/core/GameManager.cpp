@@ -6,6 +6,7 @@
 #include "core/LevelXPManager.h"
 #include "core/TextFormat.h"
 #include "core/language/LanguageLibraryManager.h"
+#include "core/menu/MainMenuManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Time.h"
@@ -28,8 +29,13 @@ DESCRIBE(GameManager) {
     OPERATIONS(PlaySceneBGM, EnterBGMArea, ExitBGMArea);
 }
 
+Ref<GameManager> GameManager::Instance() {
+    if (HasInstance() || !TheWorld().FindFirst<MainMenuManager>(true)) return SceneInstance::Instance();
+    return nullptr;
+}
+
 void GameManager::OnUpdate() {
-    if (isFinishLoading) LoadNewManagers();
+    core::LoadMadeManager();  // some come by themselves
     autoSaveTimer += Time::Delta();
     if (autoSaveTimer <= autoSaveDelay) return;
     autoSaveTimer = 0;
@@ -142,6 +148,7 @@ Routine GameManager::RunWhen(std::function<bool()> condition, Ref<Thing> owner, 
 
 void GameManager::WaitUntilInitialize(Thing* owner, std::function<void()> callback) {
     Ref<GameManager> game = Instance();
+    if (!game) return;
     if (!game->isFinishLoading) {
         game->StartRoutine(game->RunWhen([game] { return game->isFinishLoading; }, Ref<Thing>(owner), owner != nullptr,
                                          std::move(callback)));
@@ -152,6 +159,21 @@ void GameManager::WaitUntilInitialize(Thing* owner, std::function<void()> callba
 
 void GameManager::WaitUntilFinishLoadingScene(Thing* owner, std::function<void()> callback) {
     Ref<GameManager> game = Instance();
+    if (!game) return;
     game->StartRoutine(game->RunWhen([] { return !SceneLoadManager::Instance()->IsInLoading(); }, Ref<Thing>(owner),
                                      owner != nullptr, std::move(callback)));
+}
+
+void GameManager::LoadFrom(OfflineDataManager& hub) {
+    SetMoneyLp(std::max(0.f, hub.money));
+    SetMoneyCrystal(hub.moneyMp);
+    SetMoneyTicket(hub.moneyTicket);
+    SetMoneyCoin(hub.moneyCoin);
+}
+
+void GameManager::SaveBasicsTo(OfflineDataManager& hub) {
+    hub.money = moneyLp();
+    hub.moneyMp = moneyCrystal();
+    hub.moneyTicket = moneyTicket();
+    hub.moneyCoin = moneyCoin();
 }

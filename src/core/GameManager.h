@@ -1,6 +1,6 @@
 // The hub of a game scene: the player's money, the second start-up barrier, autosaves and area music.
 //
-// When its scene starts it waits for the save to be read, hands it to every manager present (StartUpPush.cpp)
+// When its scene starts it waits for the save to be read, hands it to every manager present (persistence/ISaved.h)
 // and then opens the barrier. Set-up that needs loaded managers goes through WaitUntilInitialize.
 #pragma once
 
@@ -8,6 +8,7 @@
 #include "core/MoneyType.h"
 #include "core/SceneInstance.h"
 #include "engine/render/Palette.h"
+#include "persistence/ISaved.h"
 
 namespace engine {
 class Sprite;
@@ -21,10 +22,14 @@ struct AreaBGM {
     std::string bgmNightAudioID;
 };
 
-class GameManager : public SceneInstance<GameManager> {
+class GameManager : public SceneInstance<GameManager>, public ISaved {
     COMPONENT(GameManager, SceneInstance);
 
   public:
+    /// As with every manager of a scene, but never made in the main menu: there it would count as a loaded game
+    /// without money, and be saved.
+    static Ref<GameManager> Instance();
+
     static constexpr int CRYSTAL_TO_LP_CONVERSION_RATE = 1500;  ///< Lp for one Crystal
 
     // --- settings
@@ -83,16 +88,17 @@ class GameManager : public SceneInstance<GameManager> {
     void ResetAutoSaveTimer() { autoSaveTimer = 0; }
 
     /// Runs the callback once the managers are loaded: at once when they are. It never runs when its owner
-    /// or the scene ends before.
+    /// or the scene ends before, nor in the main menu.
     static void WaitUntilInitialize(Thing* owner, std::function<void()> callback);
     /// The same once no loading screen is up; at the earliest after the caller is done.
     static void WaitUntilFinishLoadingScene(Thing* owner, std::function<void()> callback);
 
     /// The start-up push; runs by itself.
     void Initialize();
-    /// Hands the saved state to managers that came only after it. Else a save would take their emptiness for
-    /// the player's progress.
-    void LoadNewManagers();
+
+    SaveTurn Turn() const override { return SaveTurn::Money; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;
@@ -107,5 +113,4 @@ class GameManager : public SceneInstance<GameManager> {
 
     float _moneyLp = 0, _moneyCrystal = 0, _moneyTicket = 0, _moneyCoin = 0;
     float autoSaveTimer = 0;
-    std::vector<Ref<Component>> loadedManagers;  ///< by line of the start-up push
 };

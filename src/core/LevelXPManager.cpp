@@ -109,3 +109,7 @@ void LevelXPManager::RemoveXPMultiplierItem(const std::string& itemID, int64_t i
     activeXPMultiplierItems.erase(item);
     PopupTextManager::Instance()->topPopup->AddNotify("popularity-rating-multiplier-removed");
 }
+
+void LevelXPManager::LoadFrom(OfflineDataManager& hub) { LoadLevel(hub.totalLevelXP); }
+
+void LevelXPManager::SaveBasicsTo(OfflineDataManager& hub) { hub.totalLevelXP = totalXP; }

@@ -3,12 +3,13 @@
 
 #include "core/LevelProperty.h"
 #include "core/SingletonSceneSpecific.h"
+#include "persistence/ISaved.h"
 
 namespace engine {
 class Sprite;
 }
 
-class LevelXPManager : public SingletonSceneSpecific<LevelXPManager> {
+class LevelXPManager : public SingletonSceneSpecific<LevelXPManager>, public ISaved {
     COMPONENT(LevelXPManager, SingletonSceneSpecific);
 
   public:
@@ -45,6 +46,10 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager> {
     int GetCurrXPForCurrLvl() const { return int(currXPThisLevel); }
     void AddXPMultiplierItem(const std::string& itemID, int64_t instanceID, float xpMultiplier, bool isOnLoaded);
     void RemoveXPMultiplierItem(const std::string& itemID, int64_t instanceID);
+
+    SaveTurn Turn() const override { return SaveTurn::Level; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

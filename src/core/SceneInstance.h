@@ -27,7 +27,9 @@ class SceneInstance : public Component {
     inline static PerWorld<Ref<T>> _instance;
 };
 
-DESCRIBE_TEMPLATE(template <class T>, SceneInstance<T>, "SceneInstance") {}
+DESCRIBE_TEMPLATE(template <class T>, SceneInstance<T>, "SceneInstance") {
+    type.living = [](bool make) -> Component* { return (make ? T::Instance() : *_instance).Get(); };
+}
 
 template <class T>
 Ref<T> SceneInstance<T>::Instance() {

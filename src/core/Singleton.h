@@ -51,7 +51,10 @@ class Singleton : public Component {
     inline static PerWorld<bool> _isApplicationShuttingDown{false};
 };
 
-DESCRIBE_TEMPLATE(template <class T>, Singleton<T>, "Singleton") { FIELDS(_attachGOToDontDestroy); }
+DESCRIBE_TEMPLATE(template <class T>, Singleton<T>, "Singleton") {
+    FIELDS(_attachGOToDontDestroy);
+    type.living = [](bool make) -> Component* { return (make ? T::Instance() : *_instance).Get(); };
+}
 
 template <class T>
 Ref<T> Singleton<T>::Instance() {

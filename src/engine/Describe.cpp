@@ -25,6 +25,12 @@ bool TypeInfo::Is(const TypeInfo& other) const {
     return false;
 }
 
+bool TypeInfo::IsOneOfAKind() const { return living || (base && base->IsOneOfAKind()); }
+
+Component* TypeInfo::Living(bool make) const {
+    return living ? living(make) : base ? base->Living(make) : nullptr;
+}
+
 std::vector<const FieldInfo*> TypeInfo::AllFields() const {
     std::vector<const FieldInfo*> fieldsOfAll = base ? base->AllFields() : std::vector<const FieldInfo*>();
     for (const FieldInfo& field : fields) fieldsOfAll.push_back(&field);

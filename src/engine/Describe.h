@@ -53,8 +53,13 @@ struct TypeInfo {
     Component* (*createComponent)() = nullptr;
     DataAsset* (*createAsset)() = nullptr;
     unsigned callbacks = 0;
+    /// The one component of this class that everybody means by its name (a manager). Set by the base that
+    /// makes it one of a kind; null for classes of which there are many. `make`: where none lives yet.
+    Component* (*living)(bool make) = nullptr;
 
     bool Is(const TypeInfo& other) const;
+    bool IsOneOfAKind() const;
+    Component* Living(bool make) const;
     std::vector<const FieldInfo*> AllFields() const;
     const FieldInfo* FindField(std::string_view field) const;
     const OperationInfo* FindOperation(std::string_view operation) const;

@@ -5,9 +5,12 @@
 
 namespace engine {
 
-void Binding::Call(const ValueType* type, const void* value) const {
+void Binding::Call(const ValueType* given, const void* value) const {
+    if (!operation) return;
     Thing* thing = target.Get();
-    if (!thing || !operation) return;
+    // A scene's own copy of a manager removes itself where one lives already: the call was meant for that one.
+    if (!thing && type) thing = type->Living(!target.WasDestroyed());
+    if (!thing) return;
     void* owner;
     if (auto* component = dynamic_cast<Component*>(thing)) {
         owner = component;
@@ -18,7 +21,7 @@ void Binding::Call(const ValueType* type, const void* value) const {
         operation->call(owner, nullptr);
     } else if (argument) {
         operation->call(owner, argument.get());
-    } else if (type == operation->argument) {
+    } else if (given == operation->argument) {
         operation->call(owner, const_cast<void*>(value));
     } else {
         log::Error("{} needs a value, and its event has none", operation->name);
@@ -65,18 +68,20 @@ bool EventBase::ReadBindings(std::vector<Binding>& bound, const ValueType* argum
             good = one.Complain(what + " needs a value: \"with\"");
             continue;
         }
+        binding.type = type;
+        binding.operation = operation;
+        bool anyOne = !one.Has("on") && type->IsOneOfAKind();
         ReadScope* scope = &in.Scope();
         // The list is sized already and stays where it is until all references are found.
-        scope->Resolve(on, one.Place(), [&binding, operation, type, scope, on, place = one.Place()](Object* object) {
+        scope->Resolve(on, one.Place(), [&binding, type, anyOne, scope, on, place = one.Place()](Object* object) {
             if (!object) return;
             if (type == &Object::StaticType()) {
                 binding.target = Ref<Thing>(static_cast<Thing*>(object));
             } else if (Ref<Component> component = object->GetComponent(*type)) {
                 binding.target = Ref<Thing>(static_cast<Thing*>(component.Get()));
-            } else {
+            } else if (!anyOne) {
                 scope->Complain(place, "\"" + on + "\" has no " + type->name);
             }
-            binding.operation = operation;
         });
     }
     return good;

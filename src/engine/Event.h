@@ -13,8 +13,10 @@ namespace engine {
 /// One listener bound in a file: {"on": "Door", "do": "Door.Open", "with": 3}. Without "with", an operation
 /// that takes an argument gets the event's own (a toggle's new value, say). "on" may be left out for the
 /// object itself; operations of the object are written without a component: "do": "SetActive".
+/// A manager needs no "on": {"do": "PlayerScript.SetLook", "with": false} calls the one that lives, in every scene.
 struct Binding {
-    Ref<Thing> target;  ///< the component, or the object for its own operations
+    Ref<Thing> target;  ///< the component, or the object for its own operations; absent: the living manager
+    const TypeInfo* type = nullptr;  ///< the class that "do" names
     const OperationInfo* operation = nullptr;
     std::shared_ptr<void> argument;  ///< null: the event's own argument is passed on
 

@@ -8,6 +8,7 @@
 #include <sstream>
 
 #include "engine/Log.h"
+#include "engine/WholeFile.h"
 
 namespace engine {
 
@@ -52,14 +53,9 @@ Json& All() {
 }
 
 void Save() {
-    // The old file stays whole until the new one is.
-    fs::path fresh = File().string() + ".tmp";
-    std::ofstream out(fresh, std::ios::trunc);
-    out << All().dump(2, ' ', false, Json::error_handler_t::replace) << '\n';
-    out.close();
-    std::error_code failure;
-    if (out) fs::rename(fresh, File(), failure);
-    if (!out || failure) log::Warning("The preferences can't be written to {}", File().string());
+    std::string text = All().dump(2, ' ', false, Json::error_handler_t::replace) + "\n";
+    std::string failure = WriteWhole(File().string(), text);
+    if (!failure.empty()) log::Warning("The preferences can't be written to {}: {}", File().string(), failure);
 }
 
 void Set(std::string_view key, Json value) {

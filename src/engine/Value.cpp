@@ -206,6 +206,33 @@ class PlainScope : public ReadScope {
 };
 }  // namespace
 
+/// Reading and copying go down as far as the text does, and the stack ends somewhere. No file of the game comes near.
+static bool IsTooDeep(std::string_view text) {
+    constexpr int kDeepest = 100;
+    int depth = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        switch (text[i]) {
+            case '"':
+                for (++i; i < text.size() && text[i] != '"'; ++i) {
+                    if (text[i] == '\\') ++i;
+                }
+                break;
+            case '/':
+                i = text.substr(i, 2) == "/*" ? text.find("*/", i + 2) : text.find('\n', i);
+                if (i == text.npos) return false;
+                break;
+            case '[':
+            case '{':
+                if (++depth > kDeepest) return true;
+                break;
+            case ']':
+            case '}': --depth; break;
+            default: break;
+        }
+    }
+    return false;
+}
+
 bool ParseText(std::string_view text, const std::string& name, bool strict,
                const std::function<void(const Reader&)>& use) {
     PlainScope scope(name, strict);
@@ -216,8 +243,9 @@ bool ParseText(std::string_view text, const std::string& name, ReadScope& scope,
                const std::function<void(const Reader&)>& use) {
     Json json;
     try {
+        if (IsTooDeep(text)) throw std::runtime_error("it is nested too deeply");
         json = Json::parse(text, nullptr, true, true);
-    } catch (const Json::parse_error& error) {
+    } catch (const std::exception& error) {
         std::string what = error.what();
         size_t start = what.find("] ");
         what = start == what.npos ? what : what.substr(start + 2);

@@ -1,6 +1,7 @@
 #include "events/CooldownManager.h"
 
 #include "core/scenes/SceneLoadManager.h"
+#include "persistence/OfflineDataManager.h"
 
 DESCRIBE(CooldownData) {
     FIELDS(cooldownID, cooldownDur);
@@ -54,3 +55,7 @@ void CooldownManager::OnUpdate() {
         if (!cooldown.IsDone()) cooldown.timer += Time::Delta();
     }
 }
+
+void CooldownManager::LoadFrom(OfflineDataManager& hub) { LoadCooldowns(hub.cooldownsList); }
+
+void CooldownManager::SaveTo(OfflineDataManager& hub) { hub.cooldownsList = SaveCooldowns(); }

@@ -4,7 +4,9 @@
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
+
+struct CooldownSaveData;
 
 struct CooldownData {
     RECORD(CooldownData);
@@ -15,7 +17,7 @@ struct CooldownData {
     bool IsDone() const { return timer >= cooldownDur; }
 };
 
-class CooldownManager : public SingletonSceneSpecific<CooldownManager> {
+class CooldownManager : public SingletonSceneSpecific<CooldownManager>, public ISaved {
     COMPONENT(CooldownManager, SingletonSceneSpecific);
 
   public:
@@ -28,6 +30,10 @@ class CooldownManager : public SingletonSceneSpecific<CooldownManager> {
     /// The start-up push; counts once.
     void LoadCooldowns(const std::vector<CooldownSaveData>& saveData);
     std::vector<CooldownSaveData> SaveCooldowns() const;
+
+    SaveTurn Turn() const override { return SaveTurn::Cooldowns; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnUpdate() override;

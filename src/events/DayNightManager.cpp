@@ -84,3 +84,10 @@ bool DayNightManager::IsCurrentTimeWithinRange(Vec2 startEndTime) const {
     bool afterStart = timeOfDay >= startEndTime.x, beforeEnd = timeOfDay < startEndTime.y;
     return startEndTime.x < startEndTime.y ? afterStart && beforeEnd : afterStart || beforeEnd;
 }
+
+void DayNightManager::LoadFrom(OfflineDataManager& hub) { Load(hub.currTime, hub.currDay); }
+
+void DayNightManager::SaveBasicsTo(OfflineDataManager& hub) {
+    hub.currTime = timeOfDay;
+    hub.currDay = int(dayID);
+}

@@ -3,6 +3,7 @@
 
 #include "core/SceneInstance.h"
 #include "events/DayNightLightningPreset.h"
+#include "persistence/ISaved.h"
 
 namespace engine {
 class Light;
@@ -12,7 +13,7 @@ ENUM(TimeDay, Day = 0, Night = 1);
 ENUM(DayID, MONDAY = 0, TUESDAY = 1, WEDNESDAY = 2, THURSDAY = 3, FRIDAY = 4, SATURDAY = 5, SUNDAY = 6);
 ENUM(DirLightRotAxis, x = 0, y = 1, z = 2);
 
-class DayNightManager : public SceneInstance<DayNightManager> {
+class DayNightManager : public SceneInstance<DayNightManager>, public ISaved {
     COMPONENT(DayNightManager, SceneInstance);
 
   public:
@@ -57,6 +58,10 @@ class DayNightManager : public SceneInstance<DayNightManager> {
     void SetTimingDay(float rlSecToGameMin) { realLifeSecondsTo1InGameMinuteDay = rlSecToGameMin; }
     void ResetTimingDay() { realLifeSecondsTo1InGameMinuteDay = originalTimingDay; }
     void SetNextDay();
+
+    SaveTurn Turn() const override { return SaveTurn::Clock; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

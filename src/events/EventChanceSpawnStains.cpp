@@ -2,6 +2,7 @@
 
 #include "core/CoreExtension.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
+#include "persistence/SaveRecords.h"
 
 DESCRIBE(StainContainer) {
     FIELDS(roomId, stainObj, area, amountActiveForDirtyState);

@@ -6,8 +6,9 @@
 #pragma once
 
 #include "events/StainsDetectorArea.h"
-#include "persistence/SaveRecords.h"
 #include "venue_services/LanoraUpgradeManager.h"
+
+struct StainSaveData;
 
 /// The stains of one room.
 struct StainContainer {

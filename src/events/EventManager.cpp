@@ -2,6 +2,7 @@
 
 #include "core/SavedFields.h"
 #include "engine/Random.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
 
@@ -206,4 +207,14 @@ void EventManager::LoadStandbyTimers(const std::vector<std::string>& saved) {
         entry->LoadTimerData(data);
         standByEvent.push_back(size_t(entry - events.data()));
     }
+}
+
+void EventManager::LoadFrom(OfflineDataManager& hub) {
+    LoadActiveEvents(hub.activeEventsList);
+    LoadStandbyTimers(hub.eventTimerList);
+}
+
+void EventManager::SaveTo(OfflineDataManager& hub) {
+    hub.eventTimerList = SaveStandbyTimers();
+    hub.activeEventsList = SaveActiveEvents();
 }

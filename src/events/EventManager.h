@@ -6,8 +6,9 @@
 
 #include "core/SceneInstance.h"
 #include "events/EventConfiguration.h"
+#include "persistence/ISaved.h"
 
-class EventManager : public SceneInstance<EventManager> {
+class EventManager : public SceneInstance<EventManager>, public ISaved {
     COMPONENT(EventManager, SceneInstance);
 
   public:
@@ -60,6 +61,10 @@ class EventManager : public SceneInstance<EventManager> {
     std::vector<std::string> SaveStandbyTimers() const;
     void LoadActiveEvents(const std::vector<std::string>& saved);
     void LoadStandbyTimers(const std::vector<std::string>& saved);
+
+    SaveTurn Turn() const override { return SaveTurn::Events; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

@@ -225,3 +225,7 @@ bool PlacedObjectStorage::ShouldShowPopUpWarning() const {
     }
     return false;
 }
+
+void PlacedObjectStorage::SaveTo(OfflineDataManager& hub) {
+    if (auto placed = SaveListGroundedItem()) hub.SaveListItemGround(SceneName(), std::move(*placed));
+}

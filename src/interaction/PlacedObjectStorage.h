@@ -9,7 +9,9 @@
 #pragma once
 
 #include "core/SceneInstance.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
+
+struct ItemGroundedWithPropertiesSaveData;
 
 /// Where placed things are kept, between two corners on the ground.
 struct PlacedObjectArea {
@@ -20,7 +22,7 @@ struct PlacedObjectArea {
     bool IsWithinBoundary(Vec3 position) const;
 };
 
-class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage> {
+class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage>, public ISaved {
     COMPONENT(PlacedObjectStorage, SceneInstance);
 
   public:
@@ -44,6 +46,9 @@ class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage> {
     std::string SceneName() const;
     /// Leaving the scene now would lose something that was put down.
     bool ShouldShowPopUpWarning() const;
+
+    SaveTurn Turn() const override { return SaveTurn::PlacedObjects; }
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

@@ -197,3 +197,12 @@ void InventoryManager::LoadListItem(InventoryTypeEnum type, const std::vector<It
 void InventoryManager::ForgetLoad() {
     hand.hasLoaded = globalBag.hasLoaded = false;
 }
+
+void InventoryManager::LoadFrom(OfflineDataManager& hub) { Load(hub); }
+
+void InventoryManager::SaveTo(OfflineDataManager& hub) {
+    hub.handItemsList = SaveListItem(InventoryTypeEnum::Hand);
+    hub.globalBagItemsList = SaveListItem(InventoryTypeEnum::GlobalBag);
+    hub.questBagItemsList = SaveListItem(InventoryTypeEnum::QuestBag);
+    hub.maxBagSlot = SaveListItemSlotAmount(InventoryTypeEnum::GlobalBag);
+}

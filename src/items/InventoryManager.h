@@ -9,10 +9,11 @@
 #include "core/ItemSourceChangeEnum.h"
 #include "core/SingletonSceneSpecific.h"
 #include "items/ItemSlots.h"
+#include "persistence/ISaved.h"
 
 class OfflineDataManager;
 
-class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
+class InventoryManager : public SingletonSceneSpecific<InventoryManager>, public ISaved {
     COMPONENT(InventoryManager, SingletonSceneSpecific);
 
   public:
@@ -89,6 +90,10 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager> {
     void Load(const OfflineDataManager& hub);
     /// Hand and bag load once in a run, the quest bag with every scene.
     void LoadListItem(InventoryTypeEnum type, const std::vector<ItemDataWithPropertiesSaveData>& saved);
+
+    SaveTurn Turn() const override { return SaveTurn::Bags; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

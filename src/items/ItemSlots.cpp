@@ -5,6 +5,7 @@
 #include "core/language/LanguageLibraryManager.h"
 #include "interaction/building/BuildItem.h"
 #include "items/DataManager.h"
+#include "persistence/SaveRecords.h"
 
 void ItemSlots::Reset(int amount) {
     slots.clear();

@@ -5,7 +5,8 @@
 #include <functional>
 
 #include "items/ItemDataRuntime.h"
-#include "persistence/SaveRecords.h"
+
+struct ItemDataWithPropertiesSaveData;
 
 /// The order of a sorted list. Things that are worth more come first.
 ENUM(ItemSortTypeEnum, ItemType = 1, ItemName = 2, ItemRarity = 3);

@@ -6,6 +6,7 @@
 #include "engine/Log.h"
 #include "persistence/CloudLoginSystem.h"
 #include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
 #include "ui/UIUtilityManager.h"
@@ -20,8 +21,16 @@ std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std
     return data;
 }
 
+bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const {
+    return cloudData && cloudData->totalLevelXP > totalLevelXP;
+}
+
 void OfflineDataManager::SaveToCloud() {
     if (!isLoggedIn || !changedUser.empty()) return;
+    if (!std::exchange(startsOver, false) && HasCloudMore(GetCloudData(cloudDataKey))) {
+        log::Warning("Another device has got further: the cloud keeps its progress, and the main menu takes it");
+        return;
+    }
     PlayerData_Storage_Raw copy(*this);
     copy.npcComplexity = 0;  // fits the device, not the player
     CloudSave::Get().SetText(cloudDataKey, ToText(copy));
@@ -37,6 +46,11 @@ void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& clo
     loaded.randomizedRedeemCodesList = randomizedRedeemCodesList;
     static_cast<PlayerData_Storage&>(*this) = std::move(loaded);
     onProgressReplaced();
+    // Its settings hold from now on, as if they had been chosen here.
+    SetBGMVol(bgmVol);
+    SetSFXVol(sfxVol);
+    SetLanguageUsed(languageUsed);
+    if (Ref<SettingsScript> settings = MainMenuManager::Instance()->settingsMenu) settings->LoadSetting();
     hasFinishedLoadSaveFile = true;
     UIUtilityManager::Instance()->DoneLoaderScreen();
     SaveAllData(false, false, false);
@@ -62,7 +76,14 @@ void OfflineDataManager::OnSynchronizeComplete(bool worked) {
     log::Info("REGULAR SYNC, HARUSNYA GAK PERLU APA APA");
     if (MainMenuManager::HasInstance()) {
         UIUtilityManager::Instance()->DoneLoaderScreen();
-        if (worked && !changedUser.empty()) FinishAccountChange();
+        if (!worked) return;
+        if (!changedUser.empty()) return FinishAccountChange();
+        // Another device played on: as at a sign-in, the progress with more XP wins.
+        std::optional<PlayerData_Storage_Raw> cloudData = GetCloudData(cloudDataKey);
+        if (!HasCloudMore(cloudData)) return;
+        cloudData->isLoggedIn = true;
+        cloudData->loggedInUserId = loggedInUserId;
+        LoadFromCloudCallback(*cloudData);
     } else if (worked && GameManager::HasInstance()) {
         UIUtilityManager::Instance()->CloudSaveComplete();
     }
@@ -79,7 +100,7 @@ void OfflineDataManager::FinishSignIn(bool worked) {
     tempCloudData = GetCloudData(cloudDataKey);
     login->logInState = LoggingInState::WaitingUserConfirmation;
     // The progress with more XP wins; the player's own when both are equal.
-    if (tempCloudData && tempCloudData->totalLevelXP > totalLevelXP) {
+    if (HasCloudMore(tempCloudData)) {
         ConfirmChooseCloudLogin();
     } else {
         ConfirmChooseLocalLogin();
@@ -91,6 +112,7 @@ void OfflineDataManager::SignedIn() {
     isLoggedIn = true;
     if (!cloudUser.empty()) loggedInUserId = cloudUser;
     changedUser.clear();
+    startsOver = false;
     tempCloudData.reset();
 }
 
@@ -144,7 +166,7 @@ void OfflineDataManager::OnUserChange(std::string userID, std::string error) {
 
 void OfflineDataManager::HandleAccountChange() {
     // Goes on in FinishAccountChange. Who isn't signed in gets there by the button.
-    if (!changedUser.empty() && isLoggedIn && CloudSave::Get().IsAvailable()) CloudSave::Get().Synchronise();
+    if (isLoggedIn && CloudSave::Get().IsAvailable()) CloudSave::Get().Synchronise();
 }
 
 /// The slot is now that of the new account.
@@ -159,7 +181,8 @@ void OfflineDataManager::FinishAccountChange() {
         auto same = [](float a, float b) { return std::floor(a) == std::floor(b); };
         if (same(cloudData->totalLevelXP, totalLevelXP) && same(cloudData->money, money) &&
             same(cloudData->moneyMp, moneyMp)) {
-            ResetAllData(true, true);
+            // The same progress, brought there before.
+            SaveAllData(false, true, false);
         } else {
             cloudData->isLoggedIn = true;
             cloudData->loggedInUserId = loggedInUserId;

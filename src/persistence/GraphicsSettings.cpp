@@ -175,8 +175,9 @@ void SettingsScript::ChangeRenderScale(bool isAdd) {
     SetRenderScaleCustom(value);
 }
 
-void SettingsScript::SetFPSLimit(int val, bool) {
+void SettingsScript::SetFPSLimit(int val, bool isSetByPlayer) {
     constexpr int kLimits[] = {30, 60, 120, 0};
+    ManualChange(isSetByPlayer);
     Hub()->fpsLimit = val;
     if (val >= 0 && val < 4) Quality::Current().frameLimit = kLimits[val];
 }

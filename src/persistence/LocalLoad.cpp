@@ -1,34 +1,67 @@
 // The local save: how it is written, and what the start of the game makes of it.
+#include <chrono>
+
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Tween.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
+#include "platform/Application.h"
 #include "platform/CloudSave.h"
+#include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 
+/// When the text under the older key was written, in milliseconds since 1970.
+static constexpr const char* kFallbackTime = "QZ4MobileTime";
+
+static int64_t Now() {
+    using namespace std::chrono;
+    return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+}
+
 void OfflineDataManager::SaveDataLocally(const std::string& saveJson) {
-    LocalSaveFile::Write(saveJson);
-    if (!LocalSaveFile::HasWrittenSuccessfully()) {
+    if (!LocalSaveFile::HasWrittenSuccessfully() || LocalSaveFile::HasFailed()) {
+        // First, so that the file is the newer one when it gets there.
+        Preferences::SetString(kFallbackTime, std::to_string(Now()));
         Preferences::SetString(legacyPrefsKey, saveJson);
+        legacyMobilePrefsCleared = false;
     } else if (!legacyMobilePrefsCleared) {
         Preferences::Delete(legacyPrefsKey);
+        Preferences::Delete(kFallbackTime);
         legacyMobilePrefsCleared = true;
     }
+    LocalSaveFile::Write(saveJson);
+}
+
+void OfflineDataManager::OnUpdate() {
+    if (toldOfFailure == LocalSaveFile::HasFailed()) return;
+    toldOfFailure = !toldOfFailure;
+    if (toldOfFailure) PopupTextManager::Instance()->Refuse("popup-save-failed");
 }
 
 static bool IsBlank(const std::string& text) {
     return text.find_first_not_of(" \t\r\n") == text.npos;
 }
 
+/// Every save that this version wrote has all of its keys.
+static bool IsComplete(const Reader& in, const PlayerData_Storage& loaded) {
+    if (loaded.lastSavedVersion != Application::Get().Version()) return true;
+    std::vector<const FieldInfo*> fields = PlayerData_Storage::StaticType().AllFields();
+    return std::all_of(fields.begin(), fields.end(), [&](const FieldInfo* field) { return in.Has(field->name); });
+}
+
 bool OfflineDataManager::LoadOfflineJsonData(const std::string& theJson) {
     PlayerData_Storage loaded;
-    bool isRecord = false;
+    bool isRecord = false, isSound = true;
     bool parsed = !IsBlank(theJson) && ParseText(theJson, "the save", false, [&](const Reader& in) {
         isRecord = in.IsObject();
-        if (isRecord) Codec<PlayerData_Storage>::Read(loaded, in);
+        if (isRecord) isSound = Codec<PlayerData_Storage>::Read(loaded, in) && IsComplete(in, loaded);
     });
     if (!parsed || !isRecord) return false;
+    if (!isSound) {
+        log::Warning("Something of the save can't be read; the one before is kept beside it");
+        LocalSaveFile::KeepBackup();
+    }
 
     // Settings that older saves lack keep their present value.
     auto has = [&](const char* key) { return theJson.find(key) != theJson.npos; };
@@ -45,16 +78,22 @@ bool OfflineDataManager::LoadOfflineJsonData(const std::string& theJson) {
     return true;
 }
 
-/// The save file, else its backup, else the preference key: the first that can be used.
+/// The save file, else its backup, else the preference key: the first that can be used. The key comes first when
+/// the file could not be written any more.
 bool OfflineDataManager::LoadFirstReadableSave() {
-    std::string text;
+    std::string text, fallback = Preferences::GetString(legacyPrefsKey);
+    if (std::atoll(Preferences::GetString(kFallbackTime).c_str()) > LocalSaveFile::WrittenAt() &&
+        LoadOfflineJsonData(fallback)) {
+        return true;
+    }
     while (LocalSaveFile::TryRead(text)) {
-        if (text.empty()) return false;  // logged out: there is no save, whatever the older places hold
+        // Logged out: there is no save, whatever the older places hold. Any other empty file is a damaged one.
+        if (text.empty() && fallback.empty() && Preferences::Has(legacyPrefsKey)) return false;
         if (LoadOfflineJsonData(text)) return true;
         log::Warning("A save can't be read; it is put aside and an older one is tried");
         LocalSaveFile::RejectRead();
     }
-    return LoadOfflineJsonData(Preferences::GetString(legacyPrefsKey));
+    return LoadOfflineJsonData(fallback);
 }
 
 void OfflineDataManager::OnStarted() {
@@ -68,13 +107,14 @@ void OfflineDataManager::OnStarted() {
 }
 
 void OfflineDataManager::LoadPreferenceDataOffline() {
-    LoadFirstReadableSave();
+    World::Guard(this, "Load", [this] { LoadFirstReadableSave(); });
     hasFinishedLoadSaveFile = true;
 }
 
 void OfflineDataManager::InitialLoadAfterLogin() {
     constexpr float kSynchroniseAfter = 1, kLongestWait = 20;  // seconds
-    bool found = LoadFirstReadableSave();
+    bool found = false;
+    World::Guard(this, "Load", [&] { found = LoadFirstReadableSave(); });
     log::Info("{}", found ? "LOCAL SAVE EXISTS" : "NO LOCAL SAVE FOUND");
     hasFinishedLoadSaveFile = true;
     if (!found) return;

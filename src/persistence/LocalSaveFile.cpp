@@ -1,10 +1,8 @@
 #include "persistence/LocalSaveFile.h"
 
-#include <fcntl.h>
-#include <unistd.h>
-
 #include <atomic>
 #include <cerrno>
+#include <chrono>
 #include <cstring>
 #include <filesystem>
 #include <fstream>
@@ -15,6 +13,7 @@
 
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "engine/WholeFile.h"
 #include "engine/World.h"
 
 namespace fs = std::filesystem;
@@ -62,23 +61,6 @@ Writer& TheWriter() {
     return writer;
 }
 
-/// On the disk for good when it returns. Answers what went wrong, empty when all is well.
-std::string WriteWhole(const fs::path& file, const std::string& text) {
-    int out = open(file.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0644);
-    if (out < 0) return std::strerror(errno);
-    size_t written = 0;
-    while (written < text.size()) {
-        ssize_t step = write(out, text.data() + written, text.size() - written);
-        if (step < 0 && errno == EINTR) continue;
-        if (step <= 0) break;
-        written += size_t(step);
-    }
-    bool good = written == text.size() && fsync(out) == 0;
-    std::string failure = good ? "" : std::strerror(errno);
-    close(out);
-    return failure;
-}
-
 /// The main file becomes the backup and the new one takes its place. Each step replaces a whole file at once,
 /// and the main file is there all the time.
 void SwapIn(const Files& files) {
@@ -91,18 +73,20 @@ void SwapIn(const Files& files) {
         if (noLinks) fs::copy_file(files.main, copy, fs::copy_options::overwrite_existing);
         fs::rename(copy, files.bak);
     }
-    fs::rename(files.tmp, files.main);
+    if (std::string failure = engine::PutInPlace(files.tmp, files.main); !failure.empty()) {
+        throw std::runtime_error(failure);
+    }
 }
 
 bool Save(const Files& files, const std::string& json) {
     try {
-        if (std::string failure = WriteWhole(files.tmp, json); !failure.empty()) {
+        if (std::string failure = engine::WriteDown(files.tmp, json); !failure.empty()) {
             engine::log::Warning("LocalSaveFile: gagal menulis file sementara: {}", failure);
             return false;
         }
         SwapIn(files);
         return true;
-    } catch (const fs::filesystem_error& error) {
+    } catch (const std::exception& error) {
         engine::log::Warning("LocalSaveFile: gagal menyimpan: {}", error.what());
         return false;
     }
@@ -171,6 +155,18 @@ bool LocalSaveFile::TryRead(std::string& json) {
     }
     json = *writer.cachedJson;
     return true;
+}
+
+void LocalSaveFile::KeepBackup() {
+    Files files = TheFiles();
+    std::error_code ignored;
+    fs::copy_file(files.bak, files.bak.string() + ".kept", fs::copy_options::overwrite_existing, ignored);
+}
+
+int64_t LocalSaveFile::WrittenAt() {
+    std::error_code none;
+    auto time = fs::last_write_time(TheFiles().main, none);
+    return none ? 0 : int64_t(std::chrono::file_clock::to_sys(time).time_since_epoch() / std::chrono::milliseconds(1));
 }
 
 void LocalSaveFile::RejectRead() {

@@ -3,6 +3,7 @@
 // one of the two files is a whole save.
 #pragma once
 
+#include <cstdint>
 #include <string>
 
 class LocalSaveFile {
@@ -15,6 +16,10 @@ class LocalSaveFile {
     /// The text that TryRead gave is of no use. Its file is put aside, so that the next save doesn't replace
     /// the good one with it, and TryRead goes on with what is left.
     static void RejectRead();
+    /// A copy of the backup, "qz4_save.bak.kept", for whoever misses something: the next saves replace the backup.
+    static void KeepBackup();
+    /// When the main file was written, in milliseconds since 1970; 0 when there is none.
+    static int64_t WrittenAt();
 
     /// A text reached the main file in this run.
     static bool HasWrittenSuccessfully();

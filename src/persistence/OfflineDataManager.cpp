@@ -61,6 +61,7 @@ void OfflineDataManager::ManualSave() {
 }
 
 void OfflineDataManager::ResetAllData(bool, bool includeSave) {
+    startsOver = hasFinishedLoadSaveFile;
     PlayerData_Storage fresh = NewGame();
     fresh.isLoggedIn = isLoggedIn;
     fresh.loggedInUserId = loggedInUserId;

@@ -6,9 +6,8 @@
 //     hub->MarkSaveIsRequired();             // written by the next autosave
 //     hub->SaveAllData(true, false, false);  // or at once
 //
-// Values that a manager owns while a game runs (money, quests, bags ...) are collected from it at each save;
-// the order and the list of managers are in SaveCollection.cpp. What is handed to them when a scene starts
-// is in core/StartUpPush.cpp.
+// Values that a manager owns while a game runs (money, quests, bags ...) are handed to it when a scene starts and
+// collected from it at each save: see ISaved.h.
 #pragma once
 
 #include "core/Singleton.h"
@@ -84,17 +83,18 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void ConfirmChooseLocalLogin();
     /// None when the slot is empty or its text is no save.
     std::optional<PlayerData_Storage_Raw> GetCloudData(const std::string& key) const;
-    /// Deals with an account that changed while a game was running. Called when the main menu is ready.
+    /// Deals with an account that changed, or got further on another device, while a game was running here. Called
+    /// when the main menu is ready.
     void HandleAccountChange();
 
   protected:
     void OnStarted() override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnUpdate() override;
 
   private:
     // SaveCollection.cpp
-    void CollectFromManagers();
     void SaveGeneral(bool showAutoSaveIcon);
     void SaveData(bool saveToCloud);
     // LocalLoad.cpp
@@ -103,6 +103,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void InitialLoadAfterLogin();
     // CloudData.cpp
     void SaveToCloud();
+    bool HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const;
     void LoadFromCloudCallback(const PlayerData_Storage_Raw& cloudData);
     void OnSynchronizeComplete(bool worked);
     void FinishSignIn(bool worked);
@@ -117,4 +118,6 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     /// Another account than that of the progress, until the main menu has dealt with it: meanwhile nothing is
     /// written to the cloud, since the slot is the new account's.
     std::string changedUser;
+    bool startsOver = false;     ///< the player gave the progress up: the cloud's goes too, although it is more
+    bool toldOfFailure = false;  ///< that nothing can be written
 };

@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Tween.h"
+#include "engine/WholeFile.h"
 
 namespace engine {
 
@@ -46,20 +47,18 @@ class LocalCloudSave : public CloudSave {
 
     void SetText(const std::string& key, const std::string& text) override {
         if (!IsAvailable()) return;
-        // Written beside the old one first: what is in the cloud is always whole. Only the account's folder is
-        // made here: when the chosen one is gone (a disk not plugged in), nothing must appear in its place.
-        fs::path file = File(key), fresh = file.string() + ".tmp";
-        std::error_code failure;
-        fs::create_directory(file.parent_path(), failure);
-        std::ofstream out(fresh, std::ios::binary | std::ios::trunc);
-        out << text;
-        out.close();
-        if (out) fs::rename(fresh, file, failure);
-        if (!out || failure) {
-            log::Warning("The cloud save can't be written to {}", file.string());
-            return;
+        // Only the account's folder is made here: when the chosen one is gone (a disk not plugged in), nothing
+        // must appear in its place.
+        fs::path file = File(key);
+        std::error_code ignored;
+        fs::create_directory(file.parent_path(), ignored);
+        std::string failure = WriteWhole(file.string(), text);
+        hasFailed_ = !failure.empty();
+        if (hasFailed_) {
+            log::Warning("The cloud save can't be written to {}: {}", file.string(), failure);
+        } else {
+            known_[key] = text;
         }
-        known_[key] = text;
     }
 
     void Finish() {
@@ -78,7 +77,7 @@ class LocalCloudSave : public CloudSave {
         bool changed = false;
         for (const auto& [key, before] : std::map(known_)) changed |= GetText(key) != before;
         if (changed) onSavedDataChanged.Raise();
-        onSynchronised.Raise(true);
+        onSynchronised.Raise(!std::exchange(hasFailed_, false));
     }
 
     static std::string Account() {
@@ -91,6 +90,7 @@ class LocalCloudSave : public CloudSave {
         return fs::path(Preferences::GetString(kFolder)) / FileName(Account()) / (FileName(key) + ".json");
     }
 
+    bool hasFailed_ = false;                          ///< the newest text is not in the cloud
     std::string signedIn_;                            ///< the account of the last synchronisation
     mutable std::map<std::string, std::string> known_;  ///< what this device last saw under each key
 };

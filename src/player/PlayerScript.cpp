@@ -297,3 +297,18 @@ void PlayerScript::RecalculateSkillBuff() {
     walker.walkSpeed = baseMoveSpeed * factor;
     walker.sprintSpeed = baseSprintSpeed * factor;
 }
+
+void PlayerScript::LoadFrom(OfflineDataManager& hub) {
+    if (pickupScript) pickupScript->LoadObjectsInHand();
+    if (playerHealth) {
+        playerHealth->LoadMaxHealth(hub.currMaxHealth);
+        playerHealth->LoadHealth(hub.currHealth);
+    }
+    if (playerHandChangeSystem) playerHandChangeSystem->LoadCurrentHandSkin();
+}
+
+void PlayerScript::SaveBasicsTo(OfflineDataManager& hub) {
+    if (!playerHealth) return;
+    hub.currHealth = playerHealth->SaveHealth();
+    hub.currMaxHealth = playerHealth->SaveMaxHealth();
+}

@@ -10,6 +10,7 @@
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/Palette.h"
+#include "persistence/ISaved.h"
 #include "player/PlayerHold.h"
 
 namespace engine {
@@ -32,7 +33,7 @@ class PlayerInteractScript;
 class PlayerPunchScript;
 enum class SkillStatBuffTypeEnum : int;
 
-class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
+class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved {
     COMPONENT(PlayerScript, SingletonSceneSpecific);
 
   public:
@@ -128,6 +129,10 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript> {
 
     /// Takes the skills as they are now; the speed buff on top of them stays.
     void RecalculateSkillBuff();
+
+    SaveTurn Turn() const override { return SaveTurn::Player; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

@@ -430,3 +430,7 @@ std::vector<SubstituteText> QuestManager::QuestHUDTexts(const QuestNPC& quest) c
     return Texts({questHUDItemColor, questHUDNPCColor, questHUDNormalColor, questHUDImportantColor, questHUDPlaceColor,
                   questHUDLpColor, questHUDCrystalColor}, questHUDItemColor, quest);
 }
+
+void QuestManager::LoadFrom(OfflineDataManager& hub) { LoadQuestData(hub.questDataList); }
+
+void QuestManager::SaveTo(OfflineDataManager&) { SaveQuestData(); }

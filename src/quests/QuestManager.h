@@ -12,6 +12,7 @@
 #include "core/SingletonSceneSpecific.h"
 #include "core/language/SubstituteText.h"
 #include "engine/render/Palette.h"
+#include "persistence/ISaved.h"
 #include "quests/QuestData.h"
 #include "quests/QuestStatBuff.h"
 
@@ -23,7 +24,7 @@ namespace engine {
 class Sprite;
 }
 
-class QuestManager : public SingletonSceneSpecific<QuestManager> {
+class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved {
     COMPONENT(QuestManager, SingletonSceneSpecific);
 
   public:
@@ -120,6 +121,10 @@ class QuestManager : public SingletonSceneSpecific<QuestManager> {
     // --- what a quest's description is shown with: the colours, and {NAMA_ITEM}, the names of its items
     std::vector<SubstituteText> QuestLogTexts(const QuestNPC& quest) const;
     std::vector<SubstituteText> QuestHUDTexts(const QuestNPC& quest) const;
+
+    SaveTurn Turn() const override { return SaveTurn::Quests; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager&) override;
 
   protected:
     void InitializeAwake() override;

@@ -16,12 +16,14 @@
 #include "items/inventory/InventoryUIScript.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "items/trade/AtmUiScreen.h"
+#include "items/coupons/RedeemCodeScript.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/buffs/PlayerBuffUI.h"
 #include "player/controller/InputManager.h"
+#include "player/controller/RebindSaveLoad.h"
 #include "player/photo/PhotoModeUI.h"
 #include "quests/QuestManager.h"
 #include "story/TutorialUIBlockerScript.h"
@@ -384,4 +386,21 @@ void GameUIScreensManager::LeaveForMainMenu() {
     constexpr float kLoaderShown = 2;
     UIUtilityManager::Instance()->StartLoaderScreen(
         kLoaderShown, "", [] { SceneLoadManager::Instance()->GoToMainMenu(); }, true);
+}
+
+void GameUIScreensManager::LoadFrom(OfflineDataManager& hub) {
+    if (settingsScreen) settingsScreen->LoadSetting();
+    for (auto& money : {moneyDisplayHUD, hudCurrencyDisplay}) {
+        if (money) money->Init();
+    }
+    if (controlSetupMenu) controlSetupMenu->LoadControl(hub.controlBtnSaveDataList);
+    if (!pcOpScreen || !pcOpScreen->redeemCodeScreen) return;
+    Ref<RedeemCodeScript> codes = pcOpScreen->redeemCodeScreen;
+    codes->Load(hub.randomizedRedeemCodesList);
+    hub.randomizedRedeemCodesList = codes->Save();  // the next scene shows the same, saved or not
+}
+
+void GameUIScreensManager::SaveTo(OfflineDataManager& hub) {
+    if (settingsScreen && settingsScreen->rebindSaveLoadScript) settingsScreen->rebindSaveLoadScript->OnSaveBindings();
+    if (controlSetupMenu) hub.controlBtnSaveDataList = controlSetupMenu->SaveControl();
 }

@@ -12,6 +12,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/input/InputAction.h"
 #include "interaction/tools/ToolsManager.h"
+#include "persistence/ISaved.h"
 #include "ui/IUIScreen.h"
 
 namespace engine {
@@ -40,7 +41,7 @@ struct ControlButtonSaveData;
 struct RewardData;
 enum class TutorialUIBlockerIDEnum : int;
 
-class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager> {
+class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>, public ISaved {
     COMPONENT(GameUIScreensManager, SingletonSceneSpecific);
 
   public:
@@ -183,6 +184,10 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     /// While the player types, keys open no screen.
     bool IsPCShortcutDisabled() const { return isPCShortcutDisabled; }
     void SetIsPCShortcutDisabled(bool disabled) { isPCShortcutDisabled = disabled; }
+
+    SaveTurn Turn() const override { return SaveTurn::Screens; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
@@ -310,3 +311,22 @@ void LanoraManager::RecalculateSkillBuff() {
 void LanoraManager::SkillBuffChangedListener(SkillStatBuffTypeEnum buffType) {
     if (buffType >= SkillStatBuffTypeEnum::NightBillingBonus) RecalculateSkillBuff();
 }
+
+void LanoraManager::LoadFrom(OfflineDataManager& hub) {
+    SetIsLanoraOpen(hub.isLanoraOpen);
+    if (spawnStainManager) spawnStainManager->Load(hub.spawnedStainList);
+    if (!bankSystem) return;
+    bankSystem->currStoredMoney = hub.digitalBankStoredMoney;
+    bankSystem->timer = hub.digitalBankCurrTimer;
+    bankSystem->LoadTier(hub.digitalBankCurrTier);
+}
+
+void LanoraManager::SaveTo(OfflineDataManager& hub) {
+    if (spawnStainManager) hub.spawnedStainList = spawnStainManager->Save();
+    if (!bankSystem) return;
+    hub.digitalBankStoredMoney = bankSystem->currStoredMoney;
+    hub.digitalBankCurrTier = bankSystem->currTier;
+    hub.digitalBankCurrTimer = bankSystem->timer;
+}
+
+void LanoraManager::SaveBasicsTo(OfflineDataManager& hub) { hub.isLanoraOpen = IsLanoraOpen(); }

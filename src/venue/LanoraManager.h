@@ -3,6 +3,7 @@
 
 #include "core/SceneInstance.h"
 #include "engine/animation/AnimationClip.h"
+#include "persistence/ISaved.h"
 #include "venue/stations/StationEnums.h"
 #include "venue/stations/StationScreen.h"
 #include "venue_services/SkillData.h"
@@ -38,7 +39,7 @@ struct CustomerSetupAnimClass {
     std::vector<Asset<AnimationClip>> waitForBillingAnim, playingAnim, annoyedAnim;
 };
 
-class LanoraManager : public SceneInstance<LanoraManager> {
+class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     COMPONENT(LanoraManager, SceneInstance);
 
   public:
@@ -124,6 +125,11 @@ class LanoraManager : public SceneInstance<LanoraManager> {
     float custPatienceIncrease = 0;  ///< seconds
     float bocilKematianSpawnChanceReduction = 0, hackerSpawnChanceReduction = 0, gameshopProfitIncrease = 0;
     void RecalculateSkillBuff();
+
+    SaveTurn Turn() const override { return SaveTurn::Venue; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
+    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

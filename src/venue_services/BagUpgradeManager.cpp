@@ -44,3 +44,7 @@ bool BagUpgradeManager::UpgradeTier() {
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     return true;
 }
+
+void BagUpgradeManager::LoadFrom(OfflineDataManager& hub) { Load(hub.bagUpgradeTier); }
+
+void BagUpgradeManager::SaveTo(OfflineDataManager& hub) { hub.bagUpgradeTier = Save(); }

@@ -3,6 +3,7 @@
 
 #include "core/SingletonSceneSpecific.h"
 #include "items/ItemPrice.h"
+#include "persistence/ISaved.h"
 
 struct BagTierClass {
     RECORD(BagTierClass);
@@ -10,7 +11,7 @@ struct BagTierClass {
     ItemPrice unlockPrice;  ///< of the first tier it is never paid
 };
 
-class BagUpgradeManager : public SingletonSceneSpecific<BagUpgradeManager> {
+class BagUpgradeManager : public SingletonSceneSpecific<BagUpgradeManager>, public ISaved {
     COMPONENT(BagUpgradeManager, SingletonSceneSpecific);
 
   public:
@@ -26,6 +27,10 @@ class BagUpgradeManager : public SingletonSceneSpecific<BagUpgradeManager> {
     /// The start-up push, after the bags.
     void Load(int tier);
     int Save() const { return currTier; }
+
+    SaveTurn Turn() const override { return SaveTurn::BagUpgrade; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   private:
     int SlotsUpTo(int tier) const;

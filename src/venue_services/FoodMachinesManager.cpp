@@ -182,3 +182,7 @@ bool FoodMachinesManager::IsAllMachinesUpgraded() const {
     return std::all_of(foodMachineList.begin(), foodMachineList.end(),
                        [](const FoodMachineContainer& machine) { return machine.IsMaxUpgraded(); });
 }
+
+void FoodMachinesManager::LoadFrom(OfflineDataManager& hub) { Load(hub.foodMachinesDataList); }
+
+void FoodMachinesManager::SaveTo(OfflineDataManager& hub) { hub.foodMachinesDataList = Save(); }

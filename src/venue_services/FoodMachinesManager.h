@@ -7,7 +7,9 @@
 #include "engine/ui/Sprite.h"
 #include "interaction/building/BuildItem.h"
 #include "items/ItemPrice.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
+
+struct FoodMachineSaveData;
 
 class FoodMachineScript;
 struct CustomerFoodOrder;
@@ -50,7 +52,7 @@ struct FoodMachineContainer {
     void RefreshUnlockedObjects();
 };
 
-class FoodMachinesManager : public SceneInstance<FoodMachinesManager> {
+class FoodMachinesManager : public SceneInstance<FoodMachinesManager>, public ISaved {
     COMPONENT(FoodMachinesManager, SceneInstance);
 
   public:
@@ -83,6 +85,10 @@ class FoodMachinesManager : public SceneInstance<FoodMachinesManager> {
 
     void Load(const std::vector<FoodMachineSaveData>& saveData);
     std::vector<FoodMachineSaveData> Save() const;
+
+    SaveTurn Turn() const override { return SaveTurn::Kitchen; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

@@ -135,3 +135,7 @@ void LanoraUpgradeManager::UnlockTimelineFinished() {
         playerStandsThen = nullptr;
     });
 }
+
+void LanoraUpgradeManager::LoadFrom(OfflineDataManager& hub) { Load(hub.lanoraUpgradeUnlockedList); }
+
+void LanoraUpgradeManager::SaveTo(OfflineDataManager& hub) { hub.lanoraUpgradeUnlockedList = Save(); }

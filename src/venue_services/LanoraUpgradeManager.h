@@ -5,6 +5,7 @@
 #include "core/objects/ObjectsToActivateDeactivate.h"
 #include "engine/ui/Sprite.h"
 #include "items/ItemPrice.h"
+#include "persistence/ISaved.h"
 
 /// Lt: floor; Kiri: left, Kanan: right, Tengah: middle, Dapur: kitchen. The names are saved.
 ENUM(LanoraRoomIDEnum, Default = 0, Lt1Kiri = 1, Lt1Kanan = 2, Lt1Dapur = 3, Lt2Kiri = 4, Lt2Kanan = 5,
@@ -23,7 +24,7 @@ struct LanoraUpgradeRoomContainer {
     bool isUnlocked = false;
 };
 
-class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager> {
+class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager>, public ISaved {
     COMPONENT(LanoraUpgradeManager, SceneInstance);
 
   public:
@@ -42,6 +43,10 @@ class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager> {
 
     void Load(const std::vector<std::string>& unlockedRoomList);
     std::vector<std::string> Save() const;
+
+    SaveTurn Turn() const override { return SaveTurn::Rooms; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   private:
     void StartUnlockTimeline(const LanoraUpgradeRoomContainer& room);

@@ -82,3 +82,7 @@ void OnlineDeliveryManager::LoadItemOnDelivery(const std::vector<ItemOnDeliveryS
     }
     SetItemReadyToPickup(ready);
 }
+
+void OnlineDeliveryManager::LoadFrom(OfflineDataManager& hub) { LoadItemOnDelivery(hub.itemOnDeliveryList); }
+
+void OnlineDeliveryManager::SaveTo(OfflineDataManager& hub) { hub.itemOnDeliveryList = SaveItemOnDelivery(); }

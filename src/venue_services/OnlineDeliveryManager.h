@@ -2,7 +2,9 @@
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
+
+struct ItemOnDeliverySaveData;
 
 namespace BuildSystem {
 class BuildItem;
@@ -16,7 +18,7 @@ struct ItemOnDeliveryContainer {
     bool isReady = false;
 };
 
-class OnlineDeliveryManager : public SingletonSceneSpecific<OnlineDeliveryManager> {
+class OnlineDeliveryManager : public SingletonSceneSpecific<OnlineDeliveryManager>, public ISaved {
     COMPONENT(OnlineDeliveryManager, SingletonSceneSpecific);
 
   public:
@@ -33,6 +35,10 @@ class OnlineDeliveryManager : public SingletonSceneSpecific<OnlineDeliveryManage
 
     std::vector<ItemOnDeliverySaveData> SaveItemOnDelivery() const;
     void LoadItemOnDelivery(const std::vector<ItemOnDeliverySaveData>& saved);
+
+    SaveTurn Turn() const override { return SaveTurn::Deliveries; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

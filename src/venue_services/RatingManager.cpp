@@ -58,6 +58,12 @@ void RatingManager::InitializeAwake() {
     currRatingLevel = float(ratingLevels.front().level);
     currXPRequired = ratingLevels.front().requiredXPThisLevel;
     CalculateCurrMaxXP();
+    // What pleased in a scene is gone with it; when the player comes back, it reports again.
+    TheWorld().onSceneLoaded.Add(this, [this](std::string, LoadMode mode) {
+        if (mode != LoadMode::Single) return;
+        activeXPItems.clear();
+        activeXPMultiplierItems.clear();
+    });
     if (OfflineDataManager::HasInstance()) {
         OfflineDataManager::Instance()->onProgressReplaced.Add(this, [this] { hasLoaded = false; });
     }
@@ -174,3 +180,7 @@ float RatingManager::XPMultiplier() const {
     for (const ActiveMultiplierItem& item : activeXPMultiplierItems) factor += item.multiplier;
     return factor;
 }
+
+void RatingManager::LoadFrom(OfflineDataManager& hub) { LoadLevel(hub.totalRatingXP); }
+
+void RatingManager::SaveBasicsTo(OfflineDataManager& hub) { hub.totalRatingXP = totalXP; }

@@ -4,10 +4,11 @@
 
 #include "core/LevelProperty.h"
 #include "core/SingletonSceneSpecific.h"
+#include "persistence/ISaved.h"
 
 class LanoraTableScript;
 
-class RatingManager : public SingletonSceneSpecific<RatingManager> {
+class RatingManager : public SingletonSceneSpecific<RatingManager>, public ISaved {
     COMPONENT(RatingManager, SingletonSceneSpecific);
 
   public:
@@ -51,6 +52,10 @@ class RatingManager : public SingletonSceneSpecific<RatingManager> {
     bool IsRequiredLevelMet(float requiredLvl) const { return requiredLvl <= currRatingLevel; }
     bool IsCurrLevelWithinRange(int least, int most) const { return float(least) <= currRatingLevel && currRatingLevel <= float(most); }
     bool IsCurrXPMaxed() const { return totalXP >= maxXPLimit - 1; }
+
+    SaveTurn Turn() const override { return SaveTurn::Rating; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

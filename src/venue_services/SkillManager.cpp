@@ -109,3 +109,7 @@ void SkillManager::CalculateTotalStatBuff() {
         }
     }
 }
+
+void SkillManager::LoadFrom(OfflineDataManager& hub) { LoadUnlockedSkills(hub.unlockedSkillList); }
+
+void SkillManager::SaveTo(OfflineDataManager& hub) { hub.unlockedSkillList = SaveUnlockedSkills(); }

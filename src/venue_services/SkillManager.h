@@ -6,9 +6,10 @@
 #pragma once
 
 #include "core/SingletonSceneSpecific.h"
+#include "persistence/ISaved.h"
 #include "venue_services/SkillData.h"
 
-class SkillManager : public SingletonSceneSpecific<SkillManager> {
+class SkillManager : public SingletonSceneSpecific<SkillManager>, public ISaved {
     COMPONENT(SkillManager, SingletonSceneSpecific);
 
   public:
@@ -31,6 +32,10 @@ class SkillManager : public SingletonSceneSpecific<SkillManager> {
     std::vector<SkillStatBuff> GetStatBuff(SkillStatBuffTypeEnum type) const;
     /// What all skills give in percent; none without such a skill.
     static std::optional<float> Percentage(SkillStatBuffTypeEnum type);
+
+    SaveTurn Turn() const override { return SaveTurn::Skills; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

@@ -9,6 +9,8 @@ struct TestKeeper : Singleton<TestKeeper> {
 
   public:
     int setUps = 0;
+    int calls = 0;
+    void Call() { ++calls; }
 
   protected:
     void InitializeAwake() override {
@@ -16,7 +18,15 @@ struct TestKeeper : Singleton<TestKeeper> {
         EXPECT_TRUE(Instance() == this) << "asking for itself while waking must find it";
     }
 };
-DESCRIBE(TestKeeper) {}
+DESCRIBE(TestKeeper) { OPERATIONS(Call); }
+
+struct TestBell : Component {
+    COMPONENT(TestBell, Component);
+
+  public:
+    Event<> onRung;
+};
+DESCRIBE(TestBell) { FIELDS(onRung); }
 
 struct TestGuide : SingletonSceneSpecific<TestGuide> {
     COMPONENT(TestGuide, SingletonSceneSpecific);
@@ -115,4 +125,23 @@ TEST_F(ManagersTest, ASceneManagerDiesWithItsSceneAndIsFoundWhileInactive) {
     EXPECT_FALSE(host);
     EXPECT_FALSE(TestHost::HasInstance());
     EXPECT_EQ(TestHost::Instance()->object()->name, "TestHost (SceneInstance)");
+}
+
+TEST_F(ManagersTest, CallsFromDataReachTheLivingManagerInEveryScene) {
+    std::string objects = R"([{"name": "Keeper", "TestKeeper": {}},
+        {"name": "Named", "TestBell": {"onRung": [{"on": "Keeper", "do": "TestKeeper.Call"}]}},
+        {"name": "Any", "TestBell": {"onRung": [{"do": "TestKeeper.Call"}]}}])";
+    for (const char* scene : {"town", "school", "town again"}) {
+        SCOPED_TRACE(scene);
+        ASSERT_TRUE(world().LoadScene(WriteScene(scene, objects)));
+        for (const char* bell : {"Named", "Any"}) {
+            int before = TestKeeper::Instance()->calls;
+            The<TestBell>(bell)->onRung();
+            EXPECT_EQ(TestKeeper::Instance()->calls, before + 1) << bell;
+        }
+    }
+    // A manager that ended for good is not called back to life by what named it.
+    TestKeeper::Instance()->object()->Destroy();
+    The<TestBell>("Named")->onRung();
+    EXPECT_FALSE(TestKeeper::HasInstance());
 }

@@ -1,6 +1,7 @@
 #include "TestWorld.h"
 #include "core/GameManager.h"
 #include "events/CooldownManager.h"
+#include "persistence/SaveRecords.h"
 
 using CooldownTest = TestWorld;
 

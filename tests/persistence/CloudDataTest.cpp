@@ -109,7 +109,7 @@ TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
         const char* name;
         std::string slot;
         float xpAfter;
-    } cases[] = {{"other progress", Progress(7), 7}, {"fresh account", "", 80}, {"the same progress", Progress(80.4f), 0}};
+    } cases[] = {{"other progress", Progress(7), 7}, {"fresh account", "", 80}, {"the same progress", Progress(80.4f), 80}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         Restart();
@@ -138,6 +138,39 @@ TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
         EXPECT_EQ(Hub()->loggedInUserId, "budi");
         EXPECT_EQ(Hub()->totalLevelXP, c.xpAfter);
     }
+}
+
+TEST_F(CloudDataTest, AnotherDevicesProgressIsTakenInTheMenuAndNeverOverwritten) {
+    Hub()->isLoggedIn = true;
+    Hub()->totalLevelXP = 20;
+    PlayerData_Storage other = PlayerData_Storage::NewGame();
+    other.totalLevelXP = 70;
+    other.languageUsed = Language::Russian;
+    other.sfxVol = 0.2f;
+    cloud->slots["ayu"] = ToText(PlayerData_Storage_Raw(other));
+    {
+        log::Capture log;
+        Hub()->SaveAllData(false, true, false);
+        EXPECT_TRUE(log.Has("got further"));
+    }
+    EXPECT_EQ(Hub()->GetCloudData("")->totalLevelXP, 70);
+
+    Language told = Language::English;
+    float heard = 1;
+    Hub()->onLanguagedChanged.Add(Hub().Get(), [&](Language language) { told = language; });
+    Hub()->OnSFXValueChanged.Add(Hub().Get(), [&](float volume) { heard = volume; });
+    OpenMenu();
+    Hub()->HandleAccountChange();
+    EXPECT_EQ(cloud->asked, 1);
+    cloud->onSynchronised.Raise(true);
+    EXPECT_EQ(Hub()->totalLevelXP, 70);
+    EXPECT_TRUE(Hub()->isLoggedIn);
+    EXPECT_EQ(told, Language::Russian);
+    EXPECT_EQ(heard, 0.2f);
+
+    // Who starts over means the cloud's progress too.
+    Hub()->ResetAllData(true, true);
+    EXPECT_EQ(Hub()->GetCloudData("")->totalLevelXP, 0);
 }
 
 TEST_F(CloudDataTest, WithoutASignInNothingIsUploaded) {

@@ -10,6 +10,7 @@
 #include "engine/Preferences.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
+#include "ui/PopupTextManager.h"
 
 namespace fs = std::filesystem;
 
@@ -102,6 +103,49 @@ TEST_F(LocalSaveTest, ADamagedSaveGivesWayToTheBackupAndNeverReplacesIt) {
     EXPECT_NE(Get("bak").find("\"money\":10.0"), std::string::npos);
 }
 
+TEST_F(LocalSaveTest, WhateverTheFileHoldsTheGameStartsWithTheBackup) {
+    const std::pair<const char*, std::string> cases[] = {
+        {"too large a number", R"({"money": 1e999})"},
+        {"nested without end", std::string(50'000, '[')},
+        {"nested behind a remark", "/*\"*/" + std::string(50'000, '[') + std::string(50'000, ']')},
+        {"empty", ""},
+        {"no record", "7"},
+    };
+    for (const auto& [name, text] : cases) {
+        SCOPED_TRACE(name);
+        Put("bak", R"({"money": 12})");
+        Put("dat", text);
+        log::Capture log;
+        Reopen();
+        EXPECT_EQ(Hub()->money, 12);
+        EXPECT_EQ(Get("dat.bad"), text);
+    }
+}
+
+TEST_F(LocalSaveTest, WhenPartOfASaveIsLostTheOneBeforeIsKept) {
+    for (const char* damage : {"questDataList", "\"moneyCoin\":"}) {
+        SCOPED_TRACE(damage);
+        ++Hub()->money;
+        Save();
+        Save();
+        std::string good = Get("bak"), text = Get("dat");
+        EXPECT_FALSE(fs::exists(File("bak.kept")));
+        size_t at = text.find(damage);
+        text.replace(at, strlen(damage), damage[0] == '"' ? "\"moneyCoin\":\"x\",\"y\":" : "qu3stDataList");
+        Put("dat", text);
+        {
+            log::Capture log;
+            Reopen();
+            EXPECT_TRUE(log.Has("kept beside it"));
+        }
+        Save();
+        Save();
+        Reopen();
+        EXPECT_EQ(Get("bak.kept"), good);
+        fs::remove(File("bak.kept"));
+    }
+}
+
 TEST_F(LocalSaveTest, WithNothingReadableTheOldPreferenceOrANewGameIsUsed) {
     Put("dat", "[]");
     Put("bak", "{\"money\": ");
@@ -154,6 +198,23 @@ TEST_F(LocalSaveTest, AFailedWriteIsTriedAgainByTheNextAutosave) {
         EXPECT_TRUE(log.Has("gagal menulis"));
     }
     EXPECT_FALSE(Hub()->IsSaveRequired());
+    Frame(30);
+    EXPECT_TRUE(PopupTextManager::HasInstance()) << "the player is told";
+    // Where the file can't be written, another place may still do. It is the newer one, and counts.
+    {
+        log::Capture log;
+        Hub()->money = 41;
+        Save();
+        Put("dat", "{\"money\": 3}");
+        fs::last_write_time(File("dat"), fs::file_time_type::clock::now() - std::chrono::hours(1));
+        Reopen();
+        EXPECT_EQ(Hub()->money, 41);
+    }
+    Hub()->money = 42;
+    {
+        log::Capture log;
+        Save();
+    }
     fs::remove(File("tmp"));
     Hub()->AutoSave();
     LocalSaveFile::WaitUntilWritten();

@@ -4,6 +4,7 @@
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
+#include "persistence/SaveRecords.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"

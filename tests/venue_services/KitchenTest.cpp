@@ -5,6 +5,7 @@
 #include "engine/physics/Layers.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/TriggerEventBaseClass.h"
+#include "persistence/SaveRecords.h"
 #include "ui/PopupTextManager.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/OnTriggerInteractFire.h"

@@ -105,3 +105,7 @@ int ToolsManager::GetToolCurrTier(ToolTypeEnum toolType) const {
 void ToolsManager::ResetToolsTier(int tierToReset) {
     for (ToolsContainerClass& tool : toolsList) tool.currTier = std::min(tool.currTier, tierToReset);
 }
+
+void ToolsManager::LoadFrom(OfflineDataManager& hub) { Load(hub.toolsDataList); }
+
+void ToolsManager::SaveTo(OfflineDataManager& hub) { hub.toolsDataList = Save(); }

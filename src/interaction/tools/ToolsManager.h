@@ -5,13 +5,15 @@
 #include "core/language/TextKey.h"
 #include "core/SingletonSceneSpecific.h"
 #include "items/ItemPrice.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
+
+struct ToolsSaveData;
 
 namespace BuildSystem {
 class BuildItem;
 }
 
-class ToolsManager : public SingletonSceneSpecific<ToolsManager> {
+class ToolsManager : public SingletonSceneSpecific<ToolsManager>, public ISaved {
     COMPONENT(ToolsManager, SingletonSceneSpecific);
 
   public:
@@ -51,6 +53,10 @@ class ToolsManager : public SingletonSceneSpecific<ToolsManager> {
     bool UpgradeTool(ToolTypeEnum typeEnum);  ///< for money
     int GetToolCurrTier(ToolTypeEnum toolType) const;  ///< -1 when locked or unknown
     void ResetToolsTier(int tierToReset);
+
+    SaveTurn Turn() const override { return SaveTurn::Tools; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   private:
     ToolsContainerClass* Find(ToolTypeEnum type);

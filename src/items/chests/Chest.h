@@ -6,6 +6,8 @@
 #include "interaction/TriggerEventBaseClass.h"
 #include "items/ItemSlots.h"
 
+struct ChestSaveData;
+
 class Chest : public TriggerEventBaseClass {
     COMPONENT(Chest, TriggerEventBaseClass);
 

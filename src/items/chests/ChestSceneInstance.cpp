@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "core/GameManager.h"
 #include "items/inventory/InventoryUIScript.h"
 #include "items/inventory/ItemSlotGrids.h"
 #include "persistence/OfflineDataManager.h"
@@ -13,10 +12,6 @@ DESCRIBE(ChestSceneInstance) {}
 void ChestSceneInstance::OnCreated() {
     SceneInstance::OnCreated();
     PopulateListChest();
-    // Made in the middle of a game, it missed the push; the next save would empty the chests.
-    if (GameManager::HasInstance() && GameManager::Instance()->isFinishLoading) {
-        LoadListChest(OfflineDataManager::Instance()->chestDataList);
-    }
 }
 
 Ref<Chest> ChestSceneInstance::CurrChessSelected() const {
@@ -70,3 +65,7 @@ void ChestSceneInstance::LoadListChest(const std::vector<ChestSaveData>& listChe
         if (record != listChestSave.end()) chest->LoadChestItems(*record);
     }
 }
+
+void ChestSceneInstance::LoadFrom(OfflineDataManager& hub) { LoadListChest(hub.chestDataList); }
+
+void ChestSceneInstance::SaveTo(OfflineDataManager& hub) { hub.SaveChest(SaveListChest()); }

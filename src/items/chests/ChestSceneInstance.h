@@ -5,8 +5,11 @@
 
 #include "core/SceneInstance.h"
 #include "items/chests/Chest.h"
+#include "persistence/ISaved.h"
 
-class ChestSceneInstance : public SceneInstance<ChestSceneInstance> {
+struct ChestSaveData;
+
+class ChestSceneInstance : public SceneInstance<ChestSceneInstance>, public ISaved {
     COMPONENT(ChestSceneInstance, SceneInstance);
 
   public:
@@ -23,6 +26,10 @@ class ChestSceneInstance : public SceneInstance<ChestSceneInstance> {
 
     std::vector<ChestSaveData> SaveListChest() const;
     void LoadListChest(const std::vector<ChestSaveData>& listChestSave);
+
+    SaveTurn Turn() const override { return SaveTurn::Chests; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

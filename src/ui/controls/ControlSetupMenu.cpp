@@ -2,6 +2,7 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
+#include "persistence/SaveRecords.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/controls/ControlButtonEditEntry.h"
 #include "ui/widgets/UITabButton.h"

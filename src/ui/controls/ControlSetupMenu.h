@@ -6,8 +6,9 @@
 #pragma once
 
 #include "engine/World.h"
-#include "persistence/SaveRecords.h"
 #include "ui/IUIScreen.h"
+
+struct ControlButtonSaveData;
 
 namespace engine {
 class Slider;

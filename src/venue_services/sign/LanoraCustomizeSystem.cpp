@@ -113,3 +113,13 @@ void LanoraCustomizeSystem::ApplyLanoraNameText(const std::string& name, const s
 void LanoraCustomizeSystem::SetActiveRealtimeCamera(bool active) {
     if (previewRTCamera) previewRTCamera->object()->SetActive(active);
 }
+
+void LanoraCustomizeSystem::LoadFrom(OfflineDataManager& hub) {
+    LoadListOwnedStudioSign(hub.unlockedSignId);
+    LoadEquipedSign(hub.equippedSignId);
+}
+
+void LanoraCustomizeSystem::SaveTo(OfflineDataManager& hub) {
+    hub.equippedSignId = SaveEquipedSign();
+    hub.unlockedSignId = SaveListOwnedSign();
+}

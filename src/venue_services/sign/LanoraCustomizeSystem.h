@@ -3,6 +3,7 @@
 
 #include "core/SceneInstance.h"
 #include "items/ItemData.h"
+#include "persistence/ISaved.h"
 
 namespace engine {
 class Camera;
@@ -16,7 +17,7 @@ class LanoraSignItemData : public ItemData {
     Asset<Template> prefab;
 };
 
-class LanoraCustomizeSystem : public SceneInstance<LanoraCustomizeSystem> {
+class LanoraCustomizeSystem : public SceneInstance<LanoraCustomizeSystem>, public ISaved {
     COMPONENT(LanoraCustomizeSystem, SceneInstance);
 
   public:
@@ -48,6 +49,10 @@ class LanoraCustomizeSystem : public SceneInstance<LanoraCustomizeSystem> {
     void ReturnToDefaultSign();               ///< the equipped one again
     void ApplyLanoraNameText(const std::string& name, const std::string& color);  ///< colour: "#RRGGBB"
     void SetActiveRealtimeCamera(bool active);
+
+    SaveTurn Turn() const override { return SaveTurn::VenueSign; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

@@ -100,3 +100,11 @@ Asset<Sprite> BuildingSkinManager<T>::GetSkinSprite(const std::string& id) const
 
 template class BuildingSkinManager<LanoraSkinManager>;
 template class BuildingSkinManager<RumahSkinManager>;
+
+void LanoraSkinManager::LoadFrom(OfflineDataManager& hub) { Load(hub.equippedLanoraSkin); }
+
+void LanoraSkinManager::SaveTo(OfflineDataManager& hub) { hub.equippedLanoraSkin = Save(); }
+
+void RumahSkinManager::LoadFrom(OfflineDataManager& hub) { Load(hub.equippedRumahSkin); }
+
+void RumahSkinManager::SaveTo(OfflineDataManager& hub) { hub.equippedRumahSkin = Save(); }

@@ -98,3 +98,7 @@ void StaffManager::CheckAchievementUnlockAllStaff() const {
         return;
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UnlockStaff, 1);
 }
+
+void StaffManager::LoadFrom(OfflineDataManager& hub) { LoadStaff(hub.staffDataList); }
+
+void StaffManager::SaveTo(OfflineDataManager& hub) { hub.staffDataList = SaveStaff(); }

@@ -3,9 +3,11 @@
 
 #include "core/SceneInstance.h"
 #include "core/language/TextKey.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
 #include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/staff/LanoraStaffBaseClass.h"
+
+struct StaffSaveData;
 
 /// Guard, electrician, cook, ghost chaser, cleaning robot, clerk of the game shop. The numbers are saved.
 ENUM(StaffTypeEnum, Satpam = 0, Listrik = 1, Masak = 2, GhostSecurity = 3, Cleaner = 4, GameShop = 5);
@@ -22,7 +24,7 @@ struct StaffContainer {
     int levelToUnlock = 0;                                      ///< the player's; 0: none
 };
 
-class StaffManager : public SceneInstance<StaffManager> {
+class StaffManager : public SceneInstance<StaffManager>, public ISaved {
     COMPONENT(StaffManager, SceneInstance);
 
   public:
@@ -47,6 +49,10 @@ class StaffManager : public SceneInstance<StaffManager> {
 
     void LoadStaff(const std::vector<StaffSaveData>& saveData);
     std::vector<StaffSaveData> SaveStaff() const;
+
+    SaveTurn Turn() const override { return SaveTurn::Staff; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

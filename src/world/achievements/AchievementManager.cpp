@@ -71,3 +71,9 @@ void AchievementManager::Load(const std::vector<SaveAchievementData>& data) {
         if (SaveAchievementData* record = Find(saved.id)) *record = saved;
     }
 }
+
+void AchievementManager::LoadFrom(OfflineDataManager& hub) { Load(hub.achievementDataList); }
+
+void AchievementManager::SaveTo(OfflineDataManager& hub) {
+    if (IsLoaded()) hub.achievementDataList = Save();
+}

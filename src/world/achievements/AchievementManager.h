@@ -4,10 +4,12 @@
 #pragma once
 
 #include "core/Singleton.h"
-#include "persistence/SaveRecords.h"
+#include "persistence/ISaved.h"
 #include "world/achievements/AchievementData.h"
 
-class AchievementManager : public Singleton<AchievementManager> {
+struct SaveAchievementData;
+
+class AchievementManager : public Singleton<AchievementManager>, public ISaved {
     COMPONENT(AchievementManager, Singleton);
 
   public:
@@ -26,6 +28,10 @@ class AchievementManager : public Singleton<AchievementManager> {
     void Load(const std::vector<SaveAchievementData>& data);
     const std::vector<SaveAchievementData>& Save() const { return saveAchievementData; }
     bool IsLoaded() const { return _isLoad; }
+
+    SaveTurn Turn() const override { return SaveTurn::Achievements; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

@@ -95,3 +95,5 @@ std::optional<Vec3> MapScreenScript::Goal() const {
     if (map->markerAgent && map->markerAgent->object()->IsActive()) return map->markerAgent->Target();
     return std::nullopt;
 }
+
+void MapScreenScript::LoadFrom(OfflineDataManager&) { Init(); }

@@ -12,10 +12,11 @@
 #include <optional>
 
 #include "core/SceneInstance.h"
+#include "persistence/ISaved.h"
 
 struct QuestNPC;
 
-class MapScreenScript : public SceneInstance<MapScreenScript> {
+class MapScreenScript : public SceneInstance<MapScreenScript>, public ISaved {
     COMPONENT(MapScreenScript, SceneInstance);
 
   public:
@@ -31,4 +32,7 @@ class MapScreenScript : public SceneInstance<MapScreenScript> {
     static bool IsQuestMarked();
     /// Where the mark lies in this scene, none when nothing here is marked.
     std::optional<Vec3> Goal() const;
+
+    SaveTurn Turn() const override { return SaveTurn::Map; }
+    void LoadFrom(OfflineDataManager&) override;
 };
