@@ -5,6 +5,7 @@
 #include <filesystem>
 
 #include "core/GameManager.h"
+#include "events/DayNightManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/render/Camera.h"
@@ -98,5 +99,46 @@ void HallIsDrawn(benchmark::State& state) {
     if (const char* file = std::getenv("PICTURE")) display->SavePng(file);
 }
 BENCHMARK(HallIsDrawn)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
+
+/// What players see most, at 1280 x 720 with all buttons: where each view stands, its directions, and whether it is night.
+const struct {
+    const char* name;
+    Vec3 at;
+    float yaw;
+    bool night;
+} kViews[] = {{"street", {-20, 2, 1.5f}, 80, false}, {"street at night", {-20, 2, 1.5f}, 80, true},
+              {"old town", {24, 2, 20}, 0, false},  {"from the beach", {95, 2, 0}, -90, false},
+              {"from the balcony", {0, 5.6f, 9}, 180, false}, {"south field", {0, 2, -58}, 0, false}};
+
+void TownIsDrawn(benchmark::State& state) {
+    const auto& view = kViews[state.range(0)];
+    Evening evening(0);
+    Display::Options options;
+    options.window = false;
+    std::unique_ptr<Display> display = Display::Open(options);
+    if (!display) return state.SkipWithError("no display");
+    if (view.night) DayNightManager::Instance()->SetTime(21);
+    float reach = Camera::Main()->farClip;
+    Camera::Main()->SetEnabled(false);
+    Ref<Camera> camera = evening.world.Create("Eye")->Add<Camera>();
+    camera->order = 1000;
+    camera->farClip = reach;
+    camera->object()->SetPose(view.at, FromEuler({0, view.yaw, 0}));
+    for (int i = 0; i < 120; ++i) {
+        evening.world.Frame(kFrame);
+        display->Present();
+    }
+    for (auto _ : state) {
+        evening.world.Frame(kFrame);
+        display->Present();
+    }
+    Renderer::Counts counts = evening.world.Get<Renderer>().LastCounts();
+    state.SetLabel(view.name);
+    state.counters["things"] = counts.things;
+    state.counters["triangles"] = counts.triangles;
+    state.counters["calls"] = counts.calls;
+    if (const char* file = std::getenv("PICTURE")) display->SavePng(std::string(file) + view.name + ".png");
+}
+BENCHMARK(TownIsDrawn)->DenseRange(0, std::size(kViews) - 1)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
 
 }  // namespace

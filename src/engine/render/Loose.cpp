@@ -7,6 +7,7 @@
 
 #include "engine/render/LineRenderer.h"
 #include "engine/render/ParticleEmitter.h"
+#include "engine/render/Room.h"
 
 namespace engine {
 
@@ -99,8 +100,10 @@ void PaintLines(Painter& painter, const Shown& shown, const Camera& camera, Colo
 void PaintParticles(Painter& painter, const Shown& shown, const Camera& camera, Color light) {
     Vec3 across = camera.object()->Right(), up = camera.object()->Up(), eye = camera.object()->Position();
     std::vector<std::pair<float, const ParticleEmitter*>> order;
+    RoomView rooms(camera);
     for (const ParticleEmitter* emitter : shown.emitters) {
         if (!Sees(camera, *emitter) || emitter->Particles().empty() || !emitter->effect || emitter->effect->model) continue;
+        if (rooms.Hides(emitter->object()->Position())) continue;
         order.push_back({-Distance(emitter->object()->Position(), eye), emitter});
     }
     std::sort(order.begin(), order.end());
@@ -133,8 +136,10 @@ void PaintParticles(Painter& painter, const Shown& shown, const Camera& camera, 
 
 void AddParticleModels(Batches& batches, const Shown& shown, const Camera& camera) {
     Vec3 eye = camera.object()->Position();
+    RoomView rooms(camera);
     for (const ParticleEmitter* emitter : shown.emitters) {
         if (!Sees(camera, *emitter) || !emitter->effect || !emitter->effect->model) continue;
+        if (rooms.Hides(emitter->object()->Position())) continue;
         const ParticleEffect& look = *emitter->effect;
         Mesh& mesh = *look.model->GetMesh();
         for (const ParticleEmitter::Particle& one : emitter->Particles()) {

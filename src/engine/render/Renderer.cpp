@@ -21,6 +21,7 @@
 #include "engine/render/Outline.h"
 #include "engine/render/Painter.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Room.h"
 #include "engine/render/SceneTarget.h"
 #include "engine/render/ShadowMap.h"
 #include "engine/render/Shown.h"
@@ -175,7 +176,7 @@ void Renderer::DrawFrame() {
     state.hasShadows = main && state.sun && state.sun->shadows && quality.shadows != ShadowQuality::Off &&
                        quality.shadowDistance > 0;
     if (state.hasShadows) {
-        state.shadowMap.Draw(*gpu, shown, main->object()->Position(), -state.sun->object()->Forward(), quality,
+        state.shadowMap.Draw(*gpu, shown, RoomView(*main), main->object()->Position(), -state.sun->object()->Forward(), quality,
                              state.counts.triangles);
     }
     state.hasLamps = main && state.lampLight.Update(*gpu, shown, main->object()->Position(), quality.lamps);
@@ -227,7 +228,8 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
     auto pixels = [&](float size, Vec3 at) {
         return camera.orthographic ? size * pixelsPerMetre : size * pixelsPerMetre / std::max(Distance(at, eye), 0.01f);
     };
-    for (ShownModel& model : shown.models) model.hidden = false;
+    RoomView rooms(camera);
+    for (ShownModel& model : shown.models) model.hidden = rooms.Hides(model.center, model.half);
     float high = camera.PictureSize().y * camera.viewport.w;
     for (const DetailLevels* group : shown.detailLevels) {
         if (!group->IsAlive()) continue;
@@ -237,7 +239,7 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
             for (const Ref<ModelRenderer>& renderer : group->levels[size_t(i)].renderers) {
                 if (!renderer || renderer->place_ < 0) continue;
                 ShownModel& model = shown.models[size_t(renderer->place_)];
-                model.hidden = i != level;
+                model.hidden |= i != level;
                 model.level = i;
             }
         }
@@ -288,7 +290,7 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
                      (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
-                     (hasLamps ? kLamps : 0u);
+                     (hasLamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {

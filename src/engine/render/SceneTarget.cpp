@@ -109,12 +109,21 @@ void SceneTarget::End(Gpu& gpu, int width, int height, const Quality& quality) {
             glDrawArrays(GL_TRIANGLES, 0, 3);
         }
     }
+    if (!quality.smoothEdges && !quality.effects) {
+        // Nothing to add: a plain copy is the fastest way to the screen.
+        glBindFramebuffer(GL_READ_FRAMEBUFFER, samples_ > 0 ? resolved_ : drawn_);
+        glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+        glBlitFramebuffer(0, 0, width_, height_, 0, 0, width, height, GL_COLOR_BUFFER_BIT, GL_LINEAR);
+        glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        glViewport(0, 0, width, height);
+        glEnable(GL_DEPTH_TEST);
+        glEnable(GL_CULL_FACE);
+        return;
+    }
     glBindFramebuffer(GL_FRAMEBUFFER, 0);
     glViewport(0, 0, width, height);
-    // A picture that is blown up shows its steps most.
-    bool smoothEdges = quality.smoothEdges || width_ < width;
     const Program& finish =
-        gpu.Use(Shader::Finish, (smoothEdges ? kSmoothEdges : 0u) | (quality.effects ? kEffects : 0u));
+        gpu.Use(Shader::Finish, (quality.smoothEdges ? kSmoothEdges : 0u) | (quality.effects ? kEffects : 0u));
     glUniform4f(finish.a, 1 / float(width_), 1 / float(height_), 0, 0);
     Show(0, color_);
     Show(4, glows_[1]);

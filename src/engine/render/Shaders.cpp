@@ -166,10 +166,12 @@ void main() {
 #endif
     light *= own * own;
 #endif
+#ifdef FOG
     vec2 ray = gl_FragCoord.xy * pixelRay.xy + pixelRay.zw;
     float away = sqrt(1.0 + dot(ray, ray)) / gl_FragCoord.w;
     float mist = clamp((away - fog.x) * fog.y, 0.0, 1.0) * fog.z;
     light = mix(light, fogColor.rgb, mist * (2.0 - mist));
+#endif
     light = sqrt(light);
 #ifdef BLENDED
     result = vec4(light * alpha, alpha * c.x);

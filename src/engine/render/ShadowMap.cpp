@@ -1,5 +1,6 @@
 #include "engine/render/ShadowMap.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include <glm/common.hpp>
@@ -81,14 +82,15 @@ void ShadowMap::DrawBatches(Gpu& gpu, int& triangles) {
     batches_.Clear();
 }
 
-void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles) {
+void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles) {
     Resize(gpu, quality.shadows == ShadowQuality::Soft ? 1024 : 2048);
 
     // The map lies still on the ground in wide steps, so that walking rarely moves it.
     float cell = quality.shadowDistance / 4;
     Vec3 middle = glm::round(eye / cell) * cell;
     bool anew = shown.stillShadowsStale || middle != middle_ || reach_ != quality.shadowDistance ||
-                glm::dot(toLight, light_) < kSameLight;
+                glm::dot(toLight, light_) < kSameLight ||
+                !std::ranges::equal(rooms.Hidden(), hidden_, [](const Bounds& a, const Bounds& b) { return a.low == b.low && a.high == b.high; });
     int loose = 0;
     for (const ShownModel& model : shown.models) {
         if (model.inStillShadows && (model.restingFrames == 0 || !model.renderer->castShadows)) anew = true;
@@ -100,6 +102,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
         if (!model.mesh || model.level > 0 || !model.renderer->castShadows || model.renderer->tint.a < 1) return false;
         // What is smaller than a few texels leaves no shadow worth its triangles.
         if (model.radius < 3 * TexelMetres()) return false;
+        if (rooms.Hides(model.center, model.half)) return false;
         Vec3 center = Vec3(toLight_ * Vec4(model.center, 1));
         float reach = 1 + model.radius / reach_;
         return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth;
@@ -148,6 +151,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quali
         shown.stillShadowsStale = false;
         middle_ = middle;
         light_ = toLight;
+        hidden_ = rooms.Hidden();
         reach_ = quality.shadowDistance;
         // Edges that run with the rows of the map have no steps: most streets and walls go along an axis.
         Vec3 up = std::abs(toLight.z) > 0.99f ? kUp : kForward;

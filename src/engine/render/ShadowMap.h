@@ -3,6 +3,7 @@
 
 #include "engine/render/Batches.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Room.h"
 #include "engine/render/Shown.h"
 
 namespace engine {
@@ -11,7 +12,7 @@ class ShadowMap {
   public:
     ~ShadowMap();
     /// Brings the map up to date around a point. `toLight` has length 1.
-    void Draw(Gpu& gpu, Shown& shown, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles);
+    void Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles);
     const Mat4& ToShadow() const { return toShadow_; }  ///< world to 0..1 on the map
     float Texel() const { return 1.f / float(size_); }
     float TexelMetres() const { return 2 * reach_ / float(size_); }
@@ -28,6 +29,7 @@ class ShadowMap {
     GLuint still_ = 0, map_ = 0, stillFrame_ = 0, mapFrame_ = 0, corners_ = 0, array_ = 0;
     Vec3 light_{0}, middle_{1e9f};  ///< that the still shadows were drawn for
     Mat4 toLight_{1}, toShadow_{1};
+    std::vector<Bounds> hidden_;  ///< rooms whose things the still shadows leave out
     std::vector<Vec2> touched_;  ///< triangles over what moving things drew last frame
     std::vector<Vec2> touching_;
     Batches batches_;

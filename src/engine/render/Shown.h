@@ -17,6 +17,7 @@ class Mesh;
 class ModelRenderer;
 class Outline;
 class ParticleEmitter;
+class Room;
 
 /// A model renderer with what was last found out about it.
 struct ShownModel {
@@ -31,7 +32,7 @@ struct ShownModel {
     bool fresh = true;
     bool inStillShadows = false;
     int level = 0;         ///< of its group of detail levels; 0: the first, or it has none
-    bool hidden = false;   ///< by its group, for the camera being drawn
+    bool hidden = false;   ///< by its group or by walls, for the camera being drawn
 };
 
 struct Shown {
@@ -43,6 +44,7 @@ struct Shown {
     std::vector<LineRenderer*> lines;
     std::vector<ParticleEmitter*> emitters;
     std::vector<DetailLevels*> detailLevels;
+    std::vector<Room*> rooms;
     bool stillShadowsStale = true;
 
     static Shown& Get() {

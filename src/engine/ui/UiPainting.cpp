@@ -1,6 +1,7 @@
 #include "engine/ui/UiPainting.h"
 
 #include <algorithm>
+#include <optional>
 #include <cmath>
 #include <glm/ext/matrix_transform.hpp>
 #include <glm/geometric.hpp>
@@ -10,6 +11,7 @@
 #include "engine/World.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "engine/render/Room.h"
 #include "engine/ui/Atlas.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
@@ -134,6 +136,8 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
     entries_.clear();
     const Ref<Camera> camera = Camera::Main();
     const int64_t frame = Time::Frame();
+    std::optional<RoomView> rooms;
+    if (camera) rooms.emplace(*camera);
     for (const Canvas* canvas : canvases) {
         Object& object = *canvas->object();
         const Canvas* top = canvas;
@@ -151,6 +155,7 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
         if (entry.isWorld && camera) {
             float distance = glm::distance(camera->object()->Position(), object.Position());
             if (top->visibleWithin > 0 && distance > top->visibleWithin) continue;
+            if (!top->throughWalls && rooms->Hides(object.Position())) continue;
             // Letters are drawn for about the size at which the main camera sees them.
             float metre = Ui::ScreenSize().y /
                           (2 * std::tan(camera->fieldOfView * kPi / 360) * std::max(distance, 0.5f));

@@ -238,4 +238,32 @@ TEST_F(PictureTest, OutlinesRunAroundTheWholeThing) {
     EXPECT_EQ(Seen({-1.15f, 0, -0.5f}), kBlack);
 }
 
+TEST_F(PictureTest, WhatIsInARoomIsDrawnOnlyForThoseWhoCanLookIn) {
+    // The camera stands south of the house; hall and kitchen lie behind each other.
+    Build(R"([{"name": "Hall", "rotation": [0, 180, 0], "Room": {"from": [-2, -1, -2], "to": [2, 1, 2], "outside": 9, "opening": [0, 0, 1]}},
+              {"name": "Kitchen", "position": [0, 0, 4], "Room": {"from": [-2, -1, -2], "to": [2, 1, 2], "seenFrom": ["Hall"]}}])");
+    Box({-1, 0, 0}, Vec3(0.5f), "#ff0000");
+    Box({1, 0, 4}, Vec3(0.5f), "#00ff00");
+    Box({0, 3, 0}, {5, 0.5f, 1}, "#0000ff");  // the roof
+    struct {
+        Vec3 eye;
+        bool hall, kitchen, roof;
+    } cases[] = {
+        {{0, 0, -10}, true, false, true},    // before the opening
+        {{0, 0, -12}, false, false, true},   // too far
+        {{0, 0, -1.9f}, true, true, false},  // inside, from where the kitchen is seen
+    };
+    for (const auto& c : cases) {
+        camera_->object()->SetPosition(c.eye);
+        Picture picture = Draw();
+        EXPECT_EQ(At(picture, {-1, 0, 0})[0] > 100, c.hall) << c.eye.z;
+        EXPECT_EQ(At(picture, {1, 0, 4})[1] > 100, c.kitchen) << c.eye.z;
+        if (c.roof) EXPECT_GT(At(picture, {0, 3, 0})[2], 100) << c.eye.z;
+    }
+    camera_->object()->SetPose({0, 0, 9}, FromEuler({0, 180, 0}));  // behind the house, near the kitchen
+    Picture picture = Draw();
+    EXPECT_LT(At(picture, {-1, 0, 0})[0], 100);
+    EXPECT_LT(At(picture, {1, 0, 4})[1], 100);
+}
+
 }  // namespace
