@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include <glm/common.hpp>
-#include <glm/ext/matrix_clip_space.hpp>
 #include <glm/geometric.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 #include <glm/gtc/type_ptr.hpp>
@@ -18,6 +17,7 @@ namespace {
 
 constexpr float kDepth = 120;           // metres in front of and behind the middle that can cast shadows
 constexpr float kSameLight = 0.999994f; // cosine; the sun may turn 0.2 degrees before all is drawn anew
+constexpr float kLowestSun = 0.25f;     // of its height; shadows grow no longer than that allows
 constexpr int kAtRest = 60;             // frames after which a thing may join those at rest
 constexpr float kBlob = 0.5f;           // metres; smaller things that move cast the shadow of a ball: limbs, heads, hats
 constexpr int kMostLoose = 40;          // things at rest that were not yet drawn with the others
@@ -104,7 +104,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
         if (model.radius < 3 * TexelMetres()) return false;
         if (rooms.Hides(model.center, model.half)) return false;
         Vec3 center = Vec3(toLight_ * Vec4(model.center, 1));
-        float reach = 1 + model.radius / reach_;
+        float reach = 1 + model.radius * stretch_ / reach_;
         return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth;
     };
     auto add = [&](const ShownModel& model) {
@@ -153,10 +153,12 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
         light_ = toLight;
         hidden_ = rooms.Hidden();
         reach_ = quality.shadowDistance;
-        // Edges that run with the rows of the map have no steps: most streets and walls go along an axis.
-        Vec3 up = std::abs(toLight.z) > 0.99f ? kUp : kForward;
-        toLight_ = glm::orthoLH_NO(-reach_, reach_, -reach_, reach_, -kDepth, kDepth) *
-                   glm::lookAtLH(middle, middle - toLight, up);
+        // The map lies flat on the land and things slide onto it along the light: edges that run with its rows or
+        // columns have no steps, and most streets, walls and eaves go along an axis.
+        Vec2 slide = Vec2(toLight.x, toLight.z) / std::max(toLight.y, kLowestSun);
+        stretch_ = std::sqrt(1 + glm::dot(slide, slide));
+        Mat4 flat(Vec4(1, 0, 0, 0), Vec4(-slide.x, -slide.y, -1, 0), Vec4(0, 1, 0, 0), Vec4(0, 0, 0, 1));
+        toLight_ = glm::scale(Mat4(1), Vec3(1 / reach_, 1 / reach_, 1 / kDepth)) * flat * glm::translate(Mat4(1), -middle);
         toShadow_ = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * toLight_;
         for (ShownModel& model : shown.models) {
             model.inStillShadows = model.renderer->castShadows &&
@@ -189,7 +191,7 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
         if (model.inStillShadows || !casts(model)) continue;
         model.radius < kBlob ? addBlob(model) : add(model);
         Vec2 center = Vec2(toLight_ * Vec4(model.center, 1));
-        float side = (model.radius + 2 * TexelMetres()) / reach_;
+        float side = (model.radius * stretch_ + 2 * TexelMetres()) / reach_;
         Vec2 a = center - side, b = center + side;
         for (Vec2 corner : {a, Vec2(b.x, a.y), b, a, b, Vec2(a.x, b.y)}) touching_.push_back(corner);
     }

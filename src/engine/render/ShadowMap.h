@@ -27,6 +27,7 @@ class ShadowMap {
     int size_ = 0;
     float reach_ = 0;           ///< metres from the middle of the map to its edge
     GLuint still_ = 0, map_ = 0, stillFrame_ = 0, mapFrame_ = 0, corners_ = 0, array_ = 0;
+    float stretch_ = 1;         ///< how much longer a shadow may be than its thing
     Vec3 light_{0}, middle_{1e9f};  ///< that the still shadows were drawn for
     Mat4 toLight_{1}, toShadow_{1};
     std::vector<Bounds> hidden_;  ///< rooms whose things the still shadows leave out
