@@ -18,7 +18,7 @@ class FishingTest : public TownWorld {
   protected:
     void SetUp() override {
         EnterTown();
-        Build(R"([{"name": "Shore", "template": "places/fishing-spot", "position": [146, -0.1, 30], "rotation": [0, 90, 0]}])");
+        Build(R"([{"name": "Fishing shore", "template": "places/fishing-spot", "position": [146, -0.1, 30], "rotation": [0, 90, 0]}])");
         Frame(2);
     }
     Ref<FishingSystem> Fishing() { return FishingSystem::Instance(); }
@@ -27,7 +27,7 @@ class FishingTest : public TownWorld {
         Frame(2);
     }
     void Cast() {
-        Find("Shore")->GetInChildren<OnTriggerFishing>()->Execute();
+        Find("Fishing shore")->GetInChildren<OnTriggerFishing>()->Execute();
         ASSERT_TRUE(RunUntil([&] { return Fishing()->State() == State::FISHING; }));
         EXPECT_FALSE(PlayerScript::Instance()->CanMove());
     }
