@@ -19,7 +19,7 @@ class CasinoTest : public TownWorld {
         casino = CasinoManager::Instance();
     }
     void TapIn(const std::string& control) {
-        EXPECT_TRUE(Ui::Tap(Find(control))) << control;
+        EXPECT_TRUE(Ui::Tap(pairs->object()->Find(control))) << control;
         Frame(5);
     }
     void SitDown() {
@@ -49,35 +49,35 @@ TEST_F(CasinoTest, AllPairsPayAndTheLastRoundOfTheDayClosesTheHouse) {
     GameManager::Instance()->SetMoneyLp(100);
     casino->counterPlay = casino->limitToPlay + 3;
     SitDown();
-    TapIn("Pairs/Start/Price/Go");
+    TapIn("Start/Price/Go");
     EXPECT_EQ(GameManager::Instance()->moneyLp(), 60);
     FindAllPairs();
     ASSERT_TRUE(RunUntil([&] { return GameManager::Instance()->moneyLp() == 140; }));
     Run(0.5f);
-    TapIn("Pairs/Won/OK");
+    TapIn("Won/OK");
     EXPECT_TRUE(casino->IsClosed());
     EXPECT_TRUE(RunUntil([&] { return casino->dialogScript->IsPlaying(); }));
     EXPECT_FALSE(pairs->object()->IsActive());
-    EXPECT_FALSE(Find("Pairs table/Play")->IsActive());
+    EXPECT_FALSE(Find("Pairs table")->Find("Play")->IsActive());
     Run(3);
     EXPECT_FALSE(pairs->object()->IsActive()) << "no further round begins";
 
     casino->ResetState();
-    EXPECT_TRUE(Find("Pairs table/Play")->IsActive());
+    EXPECT_TRUE(Find("Pairs table")->Find("Play")->IsActive());
 }
 
 TEST_F(CasinoTest, TimeOutKeepsTheStakeAndTheDoorIsOpen) {
     GameManager::Instance()->SetMoneyLp(40);
     SitDown();
-    TapIn("Pairs/Start/Price/Go");
+    TapIn("Start/Price/Go");
     Run(1);
     pairs->InitTime(0.5f);
     ASSERT_TRUE(RunUntil([&] { return pairs->menu->IsActive(); }));
     EXPECT_EQ(GameManager::Instance()->moneyLp(), 0);
     Run(2);
-    TapIn("Pairs/Start/Price/Go");  // can't pay
+    TapIn("Start/Price/Go");  // can't pay
     EXPECT_TRUE(pairs->menu->IsActive());
-    TapIn("Pairs/Start/Close");
+    TapIn("Start/Close");
     Run(1);
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
