@@ -23,6 +23,7 @@ class GameFlowTest : public TestWorld {
     void OpenMenu() {
         ASSERT_TRUE(world().LoadScene("MainMenu"));
         Run(2);
+        EXPECT_FALSE(GameManager::HasInstance()) << "it would be saved over the player's money";
     }
     void Tap(const std::string& path) {
         EXPECT_TRUE(Ui::Tap(Find(path))) << path << " can't be tapped";

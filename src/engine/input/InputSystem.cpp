@@ -37,7 +37,12 @@ void InputSystem::SetActions(const InputActions& actions) {
 const std::vector<InputAction*>& InputSystem::Actions() {
     if (!actionsLoaded_) {
         actionsLoaded_ = true;
-        if (auto file = Assets::Load<InputActions>("input/actions")) SetActions(*file);
+        InputActions all;
+        for (const std::string& path : Assets::List("input", ".json")) {
+            auto file = Assets::Load<InputActions>(path);
+            if (file) all.maps.insert(all.maps.end(), file->maps.begin(), file->maps.end());
+        }
+        SetActions(all);
     }
     return actions_;
 }
