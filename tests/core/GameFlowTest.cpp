@@ -111,6 +111,9 @@ TEST_F(GameFlowTest, SettingsTakeEffectAndARowChangedByHandLeavesThePreset) {
     EXPECT_EQ(quality.renderScale, 1);
     EXPECT_EQ(Hub()->viewDistance, 2);
 
+    settings->fpsLimitOption->ChangeOption(false);
+    EXPECT_EQ(quality.frameLimit, 120);
+
     settings->languageOption->ChangeOption(true);
     EXPECT_EQ(Hub()->graphicQuality, 3);
     EXPECT_EQ(Hub()->LanguageUsed(), Language::Indonesia);
@@ -120,6 +123,7 @@ TEST_F(GameFlowTest, SettingsTakeEffectAndARowChangedByHandLeavesThePreset) {
     OpenMenu();
     EXPECT_EQ(Hub()->shadow, 2);
     EXPECT_EQ(Hub()->graphicQuality, 3);
+    EXPECT_EQ(quality.frameLimit, 120);
     EXPECT_EQ(Hub()->bgmVol, 0.2f);
 }
 
