@@ -148,7 +148,7 @@ std::vector<Recipe> WorldSounds() {
         // --- riding
         {"world/engine-idle", [] { return Engine(2.6, 44).Loop(0.6); }, 0.22, 1},
         {"world/engine-ride", [] { return Engine(2.6, 92).Loop(0.6); }, 0.3, 1},
-        {"world/ride-on", [] { return Tick(0.05, 700).Add(Thud(0.1, 120), 0).Add(Engine(0.7, 44).Volume({{0, 0.1}, {0.15, 1}, {0.7, 0.3}}), 0.15, 0.9); }, 0.7},
+        {"world/ride-on", [] { return Tick(0.05, 700).Add(Thud(0.1, 120), 0).Add(Engine(0.7, 44).Volume({{0, 0.1}, {0.15, 1}, {0.7, 0.3}}).FadeOut(0.15), 0.15, 0.9); }, 0.7},
         {"world/ride-off", [] { return Engine(0.35, 44).FadeOut(0.3).Gain(0.8).Add(Tick(0.05, 900), 0.33).Add(Thud(0.12, 110), 0.36, 0.9); }, 0.7},
         {"world/fuel", [] { return Tick(0.04, 1300).Add(Stream(1.1, 900).FadeOut(0.2), 0.08, 0.8).Add(Bell(0.3, Note(84), 0.5), 1.15, 0.5).Add(Tick(0.04, 1000), 1.13); }, 0.7},
         {"world/horn", [] { return Square(0.35, 415, 0.4).Add(Square(0.35, 523, 0.4)).Low(2400).Shape(0.01).FadeOut(0.05); }, 0.6},
