@@ -42,12 +42,14 @@ void NPCAnimatorControllerScript::PlayIdleSitting(bool isRandom, float notRandom
 }
 
 void NPCAnimatorControllerScript::PlayWalking(bool isRandom, int notRandomAnimType) {
+    CancelAllLT();
     Body().Set("MoveState", 0.5f);
     Body().Set("WalkAnimTypes", Variant(isRandom, notRandomWalking, walkingAnimType, 2, float(notRandomAnimType)));
     ResetAnimToDefaultIdleMoveState();
 }
 
 void NPCAnimatorControllerScript::PlayRunning(bool isRandom, int notRandomAnimType) {
+    CancelAllLT();
     Body().Set("MoveState", 1);
     Body().Set("RunAnimTypes", Variant(isRandom, notRandomRunning, runningAnimType, 2, float(notRandomAnimType)));
     ResetAnimToDefaultIdleMoveState();

@@ -3,10 +3,6 @@
 
 #include "engine/World.h"
 
-namespace engine {
-class NavAgent;
-}
-class NPCAnimatorControllerScript;
 using namespace engine;
 
 class Wander : public Component {

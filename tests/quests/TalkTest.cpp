@@ -26,7 +26,7 @@ class TalkTest : public TestWorld {
         quests = WithChains({Chain("a", std::move(chain))});
         Build(R"([{"name": "Giver", "NPCQuestScript": {"startingQuestID": "a-1", "questUtility": "."},
             "NPCQuestUtility": {"interactionTrigger": "Talk", "canvas": "Sign", "giveItemInteraction": "Give", "payMoneyInteraction": "Pay"},
-            "NPCControllerScript": {"tweenToIdlePosDur": 0.1}, "children": [
+            "NPCControllerScript": {}, "NavAgent": {}, "Walker": {"snapDuration": 0.1}, "children": [
             {"name": "Talk", "active": false, "OnTriggerEnterNPCQuest": {"questScript": "Giver"}},
             {"name": "Give", "active": false, "OnTriggerGiveItem": {}}, {"name": "Pay", "active": false, "OnTriggerPayMoney": {}},
             {"name": "Sign", "NPCQuestCanvasScript": {"availableQuestMarker": "New", "onProgressQuestMarker": "Busy", "finishedQuestMarker": "Done"},

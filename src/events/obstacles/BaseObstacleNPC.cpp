@@ -3,16 +3,16 @@
 #include "characters/EnemyHealthDisplay.h"
 #include "characters/NPCObstacleAnimationController.h"
 #include "characters/RagdollController.h"
+#include "characters/Walker.h"
 #include "core/sound/AudioManager.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
 #include "quests/QuestManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(BaseObstacleNPC) {
-    FIELDS(walkSpeed, runSpeed, minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, questBefore, quest,
-           achievement, nmAgent, animator, npcModel, healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController);
+    FIELDS(minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, questBefore, quest,
+           achievement, animator, npcModel, healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController);
 }
 
 Ref<BaseObstacleNPC> BaseObstacleNPC::Spawn(EventBaseClass& event, const Ref<Object>& spawnPoint,
@@ -29,8 +29,8 @@ Ref<BaseObstacleNPC> BaseObstacleNPC::Spawn(EventBaseClass& event, const Ref<Obj
 }
 
 void BaseObstacleNPC::SpawnNPC() {
+    walker = Get<Walker>();
     healthPoint = npcStat ? npcStat->healthPoint : 0;
-    nmAgent->speed = walkSpeed;
     if (!healthBar) return;
     healthBar->SetHP(float(healthPoint));
     healthBar->HideHealth(true);
@@ -42,26 +42,15 @@ void BaseObstacleNPC::OnUpdate() {
 
 // --- walking
 
-void BaseObstacleNPC::SetDestinationToTarget(const Ref<Object>& to, float moveType) {
+void BaseObstacleNPC::SetDestinationToTarget(const Ref<Object>& to, float moveType, bool isRunning) {
     target = to;
     animator->PlayMovingAnim(moveType);
-    nmAgent->SetEnabled(true);
-    following.Stop();
-    following = StartRoutine(FollowTarget());
-}
-
-Routine BaseObstacleNPC::FollowTarget() {
-    constexpr float kAgain = 0.5f;  // seconds
-    while (target) {
-        nmAgent->SetDestination(target->Position());
-        co_await Seconds(kAgain);
-    }
+    walker->Follow(to, isRunning);
 }
 
 void BaseObstacleNPC::ReturnToSpawn(bool isRunning) {
     constexpr float kWalk = 1, kRun = 3;
-    if (isRunning) nmAgent->speed = runSpeed;
-    SetDestinationToTarget(_spawnPoint, isRunning ? kRun : kWalk);
+    SetDestinationToTarget(_spawnPoint, isRunning ? kRun : kWalk, isRunning);
     _fsm.ChangeState(ObstacleNPCState::WalkToSpawn);
 }
 
@@ -77,18 +66,12 @@ void BaseObstacleNPC::WalkToSpawnUpdate() {
 }
 
 void BaseObstacleNPC::StopMoving() {
-    following.Stop();
-    nmAgent->SetEnabled(false);
+    walker->Stop();
 }
 
 /// As near as it can get also counts: somebody may have put a table there.
 bool BaseObstacleNPC::HasReachedTarget() const {
-    return IsOnGroundWithin(minimumDistanceToTarget) || nmAgent->HasArrived();
-}
-
-bool BaseObstacleNPC::IsOnGroundWithin(float metres) const {
-    Vec3 way = target->Position() - object()->Position();
-    return way.x * way.x + way.z * way.z < metres * metres;
+    return walker->IsNear(minimumDistanceToTarget) || walker->HasArrived();
 }
 
 // --- being hit

@@ -12,12 +12,12 @@
 
 namespace engine {
 class Collider;
-class NavAgent;
 class ParticleEmitter;
 }  // namespace engine
 class EnemyHealthDisplay;
 class NPCObstacleAnimationController;
 class RagdollController;
+class Walker;
 enum class AchievementGroup : int;
 
 ENUM(ObstacleNPCState, Spawning = 0, Despawning = 1, Idle = 2, WalkToDestination = 3, WalkToSpawn = 4, WalkToTarget = 5,
@@ -28,7 +28,6 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
 
   public:
     // --- settings
-    float walkSpeed = 1, runSpeed = 2;     ///< metres per second
     float minimumDistanceToTarget = 0.75f; ///< metres: it has arrived
     Asset<EnemyStatConfiguration> npcStat; ///< without one any damage is enough
     bool oneHitKill = false;
@@ -36,8 +35,7 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     std::string questBefore, quest;        ///< that gets on with the quest, once the one before was claimed
     AchievementGroup achievement{};        ///< and counts for this one
 
-    // --- its parts; only the first two must be there
-    Ref<NavAgent> nmAgent;
+    // --- its parts; only the first must be there
     Ref<NPCObstacleAnimationController> animator;
     Ref<Object> npcModel;
     Ref<EnemyHealthDisplay> healthBar;
@@ -61,12 +59,11 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     virtual void OnZeroHP() {}
     void OnUpdate() override;
 
-    void SetDestinationToTarget(const Ref<Object>& to, float moveType);
+    void SetDestinationToTarget(const Ref<Object>& to, float moveType, bool isRunning = false);
     /// Back to where it came from.
     void ReturnToSpawn(bool isRunning);
     void StopMoving();
-    bool HasReachedTarget() const;  ///< on the ground
-    bool IsOnGroundWithin(float metres) const;
+    bool HasReachedTarget() const;
 
     /// The state WalkToSpawn: once it is out, the event is over.
     struct State WalkToSpawnState();
@@ -76,17 +73,16 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     virtual void KnockedOut() {}    ///< what its kind adds
 
     simpleFSM<ObstacleNPCState> _fsm;
+    Ref<Walker> walker;
     Ref<EventBaseClass> manager;    ///< its event
     Ref<Object> target;             ///< what it follows
     Ref<Object> _spawnPoint, _spawnDestination;
 
   private:
-    Routine FollowTarget();
     void WalkToSpawnUpdate();
     void DeadEnter();
     void DeadUpdate();
 
-    RoutineHandle following;
     int healthPoint = 0;
     float deadTimer = 0;            ///< seconds until it is taken away
 };

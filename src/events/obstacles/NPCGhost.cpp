@@ -1,5 +1,6 @@
 #include "events/obstacles/NPCGhost.h"
 
+#include "characters/Walker.h"
 #include "characters/NPCObstacleAnimationController.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Collider.h"
@@ -34,7 +35,7 @@ void NPCGhost::WalkToDestinationUpdate() {
 
 void NPCGhost::DoingActionEnter() {
     constexpr float kFaces = 0.3f;  // metres; on the very spot it stands as the spot does
-    if (IsOnGroundWithin(kFaces)) {
+    if (walker->IsNear(kFaces)) {
         object()->SetRotation(target->Rotation());
     } else {
         Vec3 at = target->Position();

@@ -2,7 +2,6 @@
 
 #include "characters/NPCObstacleAnimationController.h"
 #include "engine/audio/AudioSource.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/render/ParticleEmitter.h"
 #include "events/obstacles/EventObstacleInternetMati.h"
 

@@ -1,5 +1,6 @@
 #include "events/obstacles/NPCThief.h"
 
+#include "characters/Walker.h"
 #include "core/objects/EntityEnumFlag.h"
 #include "core/sound/AudioManager.h"
 #include "engine/navigation/NavObstacle.h"
@@ -28,7 +29,7 @@ void NPCThief::SpawnNPC() {
 }
 
 void NPCThief::WalkToDestinationUpdate() {
-    if (IsOnGroundWithin(minDistanceToScan)) Scan();
+    if (walker->IsNear(minDistanceToScan)) Scan();
     if (int(_scannedItem.size()) >= maxItemToScan || HasReachedTarget()) ChooseItemToSteal();
 }
 

@@ -2,30 +2,27 @@
 
 #include "characters/NPCAnimatorControllerScript.h"
 #include "characters/NPCRigSystem.h"
+#include "characters/Walker.h"
 #include "engine/Tween.h"
-#include "engine/navigation/NavAgent.h"
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
 #include "ui/dialogue/DialogueSceneInstance.h"
 
 DESCRIBE(NPCControllerScript) {
-    FIELDS(tweenToIdlePosDur, targetMinDist, rotInPlaceDur, questUtility, questScript);
+    FIELDS(targetMinDist, rotInPlaceDur, questUtility, questScript);
     OPERATIONS(StopMoving, ChangeGiveItemInteractible, ChangePayMoneyInteractible, SetInteractionTriggerAndCanvas,
                SetRotInPlaceDur, RotateInPlace);
 }
 
 void NPCControllerScript::OnCreated() {
     FindParts();
-    if (!nmAgent) return;
-    // They walk through others: a story doesn't wait for a crowd.
-    nmAgent->priority = 99;
-    nmAgent->avoidance = NavAvoidance::None;
-    nmAgent->SetEnabled(_state == NPCQuestControllerState::Walk);
+    // A story doesn't wait for a crowd.
+    if (walker) walker->onStuck.Add(this, [this] { TakePlace(); });
 }
 
 /// A story may place somebody who never woke.
 void NPCControllerScript::FindParts() {
-    if (!nmAgent) nmAgent = Get<NavAgent>();
+    if (!walker) walker = Get<Walker>();
     if (!anim) anim = Get<NPCAnimatorControllerScript>();
     if (!questUtility) questUtility = Get<NPCQuestUtility>();
     if (!questScript) questScript = Get<NPCQuestScript>();
@@ -35,7 +32,7 @@ void NPCControllerScript::SetState(NPCQuestControllerState state) {
     FindParts();
     _state = state;
     bool isWalking = state == NPCQuestControllerState::Walk;
-    if (nmAgent) nmAgent->SetEnabled(isWalking);
+    if (walker) isWalking ? walker->Follow(idlePos) : walker->Stop();
     if (anim) isWalking ? anim->PlayWalking(true, 0) : anim->PlayIdleStanding(true, 0);
 }
 
@@ -57,15 +54,12 @@ void NPCControllerScript::MoveToTarget(const Ref<Object>& target, NPCOffers onAr
 void NPCControllerScript::OnUpdate() {
     if (_state != NPCQuestControllerState::Walk) return;
     if (!idlePos) return StopMoving();
-    Vec3 way = idlePos->Position() - object()->Position();
-    way.y = 0;
-    if (glm::length(way) >= targetMinDist) {
-        if (nmAgent) nmAgent->SetDestination(idlePos->Position());
-        return;
-    }
+    if (walker->IsNear(targetMinDist)) TakePlace();
+}
+
+void NPCControllerScript::TakePlace() {
     StopMoving();
-    Tween::Move(object(), idlePos->Position(), tweenToIdlePosDur).Ease(Easing::InOutSine);
-    Tween::Rotate(object(), idlePos->EulerAngles(), tweenToIdlePosDur).Ease(Easing::InOutSine).Then([this] { Arrive(); });
+    walker->SnapTo(idlePos, [this] { Arrive(); });
 }
 
 void NPCControllerScript::Arrive() {
@@ -81,11 +75,10 @@ void NPCControllerScript::Arrive() {
 
 void NPCControllerScript::TeleportNPC(const Ref<Object>& place, NPCOffers offers) {
     FindParts();
-    Tween::CancelAll(object());
     toDoAfterArrive = {};
-    object()->SetPose(place->Position(), place->Rotation());
-    Offer(offers);
     StopMoving();
+    walker ? walker->Warp(place) : object()->SetPose(place->Position(), place->Rotation());
+    Offer(offers);
 }
 
 void NPCControllerScript::Offer(NPCOffers offers) {

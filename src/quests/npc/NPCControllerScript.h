@@ -1,15 +1,13 @@
-// Walks somebody of a story to where they are needed, or puts them there. What the player can do with them rests
+// Sends somebody of a story to where they are needed, or puts them there. What the player can do with them rests
 // on the way.
 #pragma once
 
 #include "engine/World.h"
 
-namespace engine {
-class NavAgent;
-}
 class NPCAnimatorControllerScript;
 class NPCQuestScript;
 class NPCQuestUtility;
+class Walker;
 struct DialogueData;
 using namespace engine;
 
@@ -25,7 +23,6 @@ class NPCControllerScript : public Component {
     COMPONENT(NPCControllerScript, Component);
 
   public:
-    float tweenToIdlePosDur = 0.5f;  ///< seconds for the last bit, into place
     float targetMinDist = 0.4f;      ///< metres from the target where that begins
     float rotInPlaceDur = 0.5f;      ///< seconds
     // Found on the same object when not set.
@@ -58,10 +55,11 @@ class NPCControllerScript : public Component {
     void SetState(NPCQuestControllerState state);
     void ShowTalk();
     void SetIgnoresPlayer(bool ignores);
+    void TakePlace();
     void Arrive();
 
     NPCQuestControllerState _state = NPCQuestControllerState::Idle;
-    Ref<NavAgent> nmAgent;
+    Ref<Walker> walker;
     Ref<NPCAnimatorControllerScript> anim;
     Ref<Object> idlePos;  ///< where they are going
     NPCOffers onArrival_;

@@ -1,9 +1,9 @@
 // How a customer pays: at the desk, into the bank, or when it is caught running off.
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/Walker.h"
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "core/sound/AudioManager.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "quests/QuestManager.h"
 #include "venue/DigitalBankSystem.h"
@@ -17,16 +17,15 @@
 #include "world/achievements/AchievementManager.h"
 
 void CustomerScript::WalkToTempatBayarUpdate() {
-    if (!IsNear(target)) return;
+    if (!HasArrived()) return;
     timer = 0;
     Ref<LanoraManager> venue = LanoraManager::Instance();
     if (venue->bankSystem && venue->bankSystem->IsAvailable()) return CustomerBayar(false);
     // Who has to wait goes to the very spot, so that nobody stands in another.
-    if (Distance(object()->Position(), target) > 0.3f && !agent->HasArrived()) return;
+    if (!walker->IsNear(0.3f) && !walker->HasArrived()) return;
     constexpr int kWaitingIdle = 3;
     StopMoving(false, false, kWaitingIdle);
-    Vec3 way = venue->pcOP->object()->Position() - object()->Position();
-    Tween::Rotate(object(), {0, ToEuler(LookRotation({way.x, 0, way.z})).y, 0}, 0.25f);
+    walker->TurnTowards(venue->pcOP->object());
     fsm.ChangeState(CustomerState::NungguBayar);
 }
 

@@ -2,10 +2,10 @@
 
 #include "characters/NPCAnimatorControllerScript.h"
 #include "characters/RagdollController.h"
+#include "characters/Walker.h"
 #include "core/CoreExtension.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
-#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
@@ -21,8 +21,8 @@
 #include "venue_services/RatingManager.h"
 
 DESCRIBE(CustomerScript) {
-    FIELDS(continousSetDestinationDelay, sitPosOffset, sitPosOffsetConsole, sitPosOffsetStanding, canvas,
-           standingCanvasPos, pcSitCanvasPos, consoleSitCanvasPos, walkSpeed, runSpeed, chanceToOrderFood,
+    FIELDS(sitPosOffset, sitPosOffsetConsole, sitPosOffsetStanding, canvas,
+           standingCanvasPos, pcSitCanvasPos, consoleSitCanvasPos, chanceToOrderFood,
            foodOrderRandomDelay, foodToOrder, giveItemInteraction, foodPayMultiplier, OnDoneOrderingFood,
            inToiletRandomDur, triggerInteractBayar, modelDuitDiTangan, percentageChanceKabur, baseballHitTrigger,
            objectsOnHead, objectsOnRightHand, objectsOnLeftHand, canBeHackerman);
@@ -31,7 +31,6 @@ DESCRIBE(CustomerScript) {
 
 namespace {
 constexpr float kArrival = 1;        // metres
-constexpr float kTurnDuration = 0.25f;  // seconds onto the seat
 constexpr float kDeadDuration = 7;   // seconds on the ground
 constexpr float kAsOwed = -1;        // in place of a new amount
 constexpr const char* kSittingClip = "Armature_Sitting Idle";
@@ -47,8 +46,8 @@ void LoseRating(float RatingManager::*amount) {
 }  // namespace
 
 void CustomerScript::OnCreated() {
-    agent = Get<NavAgent>();
-    agent->priority = Random::Range(0, 99);
+    walker = Get<Walker>();
+    walker->onStuck.Add(this, &CustomerScript::GiveUpBeingStuck);
     anim = Get<NPCAnimatorControllerScript>();
     collider = Get<Collider>();
     durNungguBayar = CustomerSpawnerScript::DUR_CUST_NUNGGU_BAYAR + LanoraManager::Instance()->custPatienceIncrease;
@@ -76,9 +75,7 @@ void CustomerScript::InitFSM() {
 }
 
 void CustomerScript::OnUpdate() {
-    if (!fsm.StateInitialized) return;
-    fsm.Update();
-    if (IsAlive()) StuckWatchdog();  // it may have left for good
+    if (fsm.StateInitialized) fsm.Update();
 }
 
 // --- coming
@@ -90,15 +87,15 @@ void CustomerScript::Spawned(const Ref<Object>& spawnPoint, const Ref<LanoraTabl
     targetedSetup = targetPC;
     targetPC->SetSpawningCust(false);
     Ref<Object> seat = targetPC->GetCustPos();
-    Vec3 inFrontOfSeat = seat->Position() + Vec3(0, 0.25f, 0);
-    NavPath spawnToPcPath = Navigation::FindPath(spawnPoint->Position(), inFrontOfSeat, agent->areas);
-    if (!spawnToPcPath.IsComplete() || !CanWalk(seat->Position(), LanoraManager::Instance()->pcOP->GetRandomCustBayarPos())) return Despawn();
+    if (!walker->CanWalk(spawnPoint->Position(), seat->Position()) ||
+        !walker->CanWalk(seat->Position(), LanoraManager::Instance()->pcOP->GetRandomCustBayarPos())) {
+        return Despawn();
+    }
     targetPC->CustomerReserveSetup(this);
     Show(triggerInteractBayar, false);
     ShowOrder(false);
     TakeClipsOfSetup();
-    if (!SetNavPath(seat->Position(), spawnToPcPath)) SetDestinationToTarget(inFrontOfSeat, false, false, 0);
-    fsm.ChangeState(CustomerState::WalkToPC);
+    GoTo(seat->Position(), CustomerState::WalkToPC);
 }
 
 void CustomerScript::SpawnedOnPC(const Ref<LanoraTableScript>& targetPC, const Ref<Object>& exit) {
@@ -106,7 +103,7 @@ void CustomerScript::SpawnedOnPC(const Ref<LanoraTableScript>& targetPC, const R
     despawnPoint = exit;
     targetedSetup = targetPC;
     targetPC->SetSpawningCust(false);
-    if (!CanWalk(targetPC->object()->Position(), LanoraManager::Instance()->pcOP->GetRandomCustBayarPos())) {
+    if (!walker->CanWalk(targetPC->object()->Position(), LanoraManager::Instance()->pcOP->GetRandomCustBayarPos())) {
         Ref<LanoraTableScript> setup = targetPC;
         Despawn();
         return setup->CustomerNotSpawned();
@@ -135,7 +132,7 @@ void CustomerScript::TakeClipsOfSetup() {
 }
 
 void CustomerScript::WalkToPCUpdate() {
-    if (!IsNear(target)) return;
+    if (!HasArrived()) return;
     SnapToSeat();
     StopMoving(true, true, 0);
     fsm.ChangeState(CustomerState::OnPC);
@@ -209,11 +206,10 @@ void CustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
     Ref<ToiletSystem> toilets = venue->toiletSystem;
     targetedToilet = toilets ? toilets->GetEmptyStall() : nullptr;
     // Whatever the player put before the toilets' door.
-    if (targetedToilet && !CanWalk(object()->Position(), targetedToilet->custWalkTarget->Position())) targetedToilet = nullptr;
+    if (targetedToilet && !walker->CanWalk(object()->Position(), targetedToilet->custWalkTarget->Position())) targetedToilet = nullptr;
     if (targetedToilet) {
         inToiletDur = Random::Range(inToiletRandomDur.x, inToiletRandomDur.y);
-        SetDestinationToTarget(targetedToilet->custWalkTarget->Position(), false, false, 0);
-        fsm.ChangeState(CustomerState::WalkToToilet);
+        GoTo(targetedToilet->custWalkTarget->Position(), CustomerState::WalkToToilet);
         toilets->CustomerReserveStall(targetedToilet, this);
     } else {
         GoToPay();
@@ -223,11 +219,11 @@ void CustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
 // --- the toilet
 
 void CustomerScript::WalkToToiletUpdate() {
-    if (!IsNear(target)) return;
+    if (!HasArrived()) return;
     timer = 0;
     object()->GetInChildren<Animator>()->ReplaceClip(kSittingClip, {});  // at some stations one stands
     StopMoving(true, true, 0);
-    TeleportToPos(targetedToilet->custInStallPos);
+    walker->Warp(targetedToilet->custInStallPos);
     fsm.ChangeState(CustomerState::IdleInToilet);
     canvas->HideAllPanel(0);
 }
@@ -236,7 +232,7 @@ void CustomerScript::IdleInToiletUpdate() {
     timer += Time::Delta();
     if (timer <= inToiletDur) return;
     timer = 0;
-    TeleportToPos(targetedToilet->custWalkTarget);
+    walker->Warp(targetedToilet->custWalkTarget);
     GoToPay();
     LanoraManager::Instance()->toiletSystem->CustomerLeaveStall(targetedToilet);
 }
@@ -254,7 +250,6 @@ void CustomerScript::Kabur(float billing, float bonus) {
 }
 
 void CustomerScript::BikinExit(float reduceRating, bool isRunning, bool isRandomAnim, int notRandomAnimType) {
-    Tween::CancelAll(object());
     CustomerState from = State();
     if (reduceRating > 0 && from != CustomerState::WalkToPC && from != CustomerState::WalkToDespawn &&
         RatingManager::HasInstance()) {
@@ -268,14 +263,13 @@ void CustomerScript::BikinExit(float reduceRating, bool isRunning, bool isRandom
         case CustomerState::OnPC:
         case CustomerState::Annoyed: targetedSetup->CustomerLeft(this); break;
         case CustomerState::WalkToTempatBayar:
-        case CustomerState::NungguBayar: SetAvoidance(true); break;
+        case CustomerState::NungguBayar: walker->SetAvoidance(true); break;
         case CustomerState::WalkToToilet:
         case CustomerState::IdleInToilet: LanoraManager::Instance()->toiletSystem->CustomerLeaveStall(targetedToilet); break;
         case CustomerState::WalkToDespawn: break;
     }
     Show(triggerInteractBayar, false);
-    SetDestinationToTarget(despawnPoint->Position(), isRunning, isRandomAnim, notRandomAnimType);
-    if (from != CustomerState::WalkToDespawn) fsm.ChangeState(CustomerState::WalkToDespawn);
+    GoTo(despawnPoint->Position(), CustomerState::WalkToDespawn, isRunning, isRandomAnim, notRandomAnimType);
     LanoraManager::Instance()->OnCustomerLeaves(this);
 }
 
@@ -284,12 +278,10 @@ void CustomerScript::UsirCustBelomSampe() {
 }
 
 void CustomerScript::WalkToDespawnUpdate() {
-    Vec3 way = despawnPoint->Position() - object()->Position();
-    if (way.x * way.x + way.z * way.z < kArrival * kArrival) Despawn();
+    if (HasArrived()) Despawn();
 }
 
 void CustomerScript::Despawn() {
-    destinationRoutine.Stop();
     CustomerSpawnerScript::Instance()->DespawnCustomer(this);
 }
 
@@ -363,7 +355,7 @@ void CustomerScript::SpawnObjectOnLeftHand(const std::string& itemID) {
     if (objectsOnLeftHand) objectsOnLeftHand->SpawnObject(itemID, targetedSetup);
 }
 
-bool CustomerScript::IsNear(Vec3 point) const { return Distance(object()->Position(), point) < kArrival; }
+bool CustomerScript::HasArrived() const { return walker->IsNear(kArrival); }
 
 void CustomerScript::SnapToSeat() {
     Ref<Object> seat = targetedSetup->GetCustPos();
@@ -371,6 +363,5 @@ void CustomerScript::SnapToSeat() {
     Vec3 offset = kind == StationKind::PC        ? sitPosOffset
                   : kind == StationKind::Console ? sitPosOffsetConsole
                                                  : sitPosOffsetStanding;
-    Tween::Move(object(), seat->Position() + seat->Rotation() * offset, kTurnDuration);
-    Tween::Rotate(object(), seat->EulerAngles(), kTurnDuration);
+    walker->SnapTo(seat->Position() + seat->Rotation() * offset, seat->EulerAngles());
 }

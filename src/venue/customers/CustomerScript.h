@@ -3,13 +3,11 @@
 #pragma once
 
 #include "core/simpleFSM.h"
-#include "engine/navigation/NavPath.h"
 #include "player/IPunchableObject.h"
 #include "venue/customers/CustomerFoodOrder.h"
 
 namespace engine {
 class Collider;
-class NavAgent;
 class Ragdoll;
 }  // namespace engine
 class CustomerCanvasScript;
@@ -18,6 +16,7 @@ class NPCAnimatorControllerScript;
 class ObjectsOnCustomerScript;
 class OnTriggerGiveItem;
 class ToiletStall;
+class Walker;
 
 ENUM(CustomerState,
      WalkToPC = 0,
@@ -42,11 +41,9 @@ class CustomerScript : public Component, public IPunchableObject {
     static constexpr float kFoodFactor = 3;    ///< on food besides
 
     // --- settings
-    float continousSetDestinationDelay = 0.5f;  ///< seconds
     Vec3 sitPosOffset{0}, sitPosOffsetConsole{0}, sitPosOffsetStanding{0};  ///< in the frame of the station's spot
     Ref<CustomerCanvasScript> canvas;
     Ref<Object> standingCanvasPos, pcSitCanvasPos, consoleSitCanvasPos;
-    float walkSpeed = 1.75f, runSpeed = 3;      ///< metres per second
     float chanceToOrderFood = 40;               ///< percent; -1 once an event has chosen the customer
     Vec2 foodOrderRandomDelay{10, 40};          ///< seconds after the billing was accepted: from, to
     std::vector<CustomerFoodOrder> foodToOrder;
@@ -139,19 +136,13 @@ class CustomerScript : public Component, public IPunchableObject {
     void LeaveSeat();
 
     // moving
-    bool CanWalk(Vec3 from, Vec3 to) const;
-    bool SetNavPath(Vec3 to, const NavPath& path);
-    void SetDestinationToTarget(Vec3 to, bool isRunning, bool isRandomAnim, int notRandomAnimType);
-    Routine KeepDestination();
+    void GoTo(Vec3 to, CustomerState state, bool isRunning = false, bool isRandomAnim = false, int notRandomAnimType = 0);
     Vec3 FreeSpotToPay() const;
     void GoToPay();
     void StopMoving(bool isSitting, bool isRandomIdleAnim, int notRandomAnimType);
     void SnapToSeat();
-    void TeleportToPos(const Ref<Object>& spot);
-    bool IsNear(Vec3 point) const;
-    void StuckWatchdog();
+    bool HasArrived() const;
     void GiveUpBeingStuck();
-    void SetAvoidance(bool on);
     void TakeClipsOfSetup();
 
     // food
@@ -169,13 +160,11 @@ class CustomerScript : public Component, public IPunchableObject {
 
     CustomerTrouble trouble = CustomerTrouble::None;
     simpleFSM<CustomerState> fsm;
-    Ref<NavAgent> agent;
+    Ref<Walker> walker;
     Ref<NPCAnimatorControllerScript> anim;
     Ref<Collider> collider;
     Ref<Object> despawnPoint;
     Ref<ToiletStall> targetedToilet;  ///< stays set after use
-    RoutineHandle destinationRoutine;
-    Vec3 target{0};
     float foodOrderDelay = 0;      ///< seconds
     float inToiletDur = 0;
     float durNungguBayar = 120;    ///< patience at the place to pay
@@ -183,9 +172,6 @@ class CustomerScript : public Component, public IPunchableObject {
     float bayarBonusBilling = 0;   ///< Lp
     float timer = 0;               ///< of whatever it does now
     float deadTimer = 0;
-    float stuckTimer = 0;
-    Vec3 stuckLastPos{0};
-    int stuckCount = 0;
     bool hasInitFoodOrder = false;  ///< it made up its mind
     bool hasOrderedFood = false;    ///< and told
     bool isKabur = false;

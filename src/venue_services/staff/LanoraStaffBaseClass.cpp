@@ -1,31 +1,25 @@
 #include "venue_services/staff/LanoraStaffBaseClass.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/Walker.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
-#include "engine/Random.h"
-#include "engine/navigation/NavAgent.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(LanoraStaffBaseClass) {
-    FIELDS(npcIcon, staffDescStringID, idlePos, seat, walkSpeed, runSpeed);
+    FIELDS(npcIcon, staffDescStringID, idlePos, seat);
 }
 
 namespace {
-constexpr float kRepath = 0.5f;      // seconds
-constexpr float kSnap = 0.25f;       // seconds
 constexpr float kNearlyFull = 7190;  // seconds: no payment from here on
 }  // namespace
 
 void LanoraStaffBaseClass::OnCreated() {
     _anim = Get<NPCAnimatorControllerScript>();
-    _nmAgent = Get<NavAgent>();
-    _nmAgent->priority = Random::Range(0, 99);
-    _nmAgent->SetEnabled(false);
+    walker = Get<Walker>();
 }
 
 // --- hired and paid
@@ -81,52 +75,22 @@ void LanoraStaffBaseClass::SpendWorkingTime() {
 // --- moving
 
 void LanoraStaffBaseClass::SetDestinationToTarget(const Ref<Object>& target, bool isRunning) {
-    _target = target;
-    Tween::CancelAll(object());
-    _nmAgent->SetEnabled(true);
-    following.Stop();
-    following = StartRoutine(KeepDestination());
-    float speed = isRunning ? runSpeed : walkSpeed;
-    _nmAgent->speed = speed * (1 + LanoraManager::Instance()->staffSpeedBonus / 100);
+    walker->speedFactor = 1 + LanoraManager::Instance()->staffSpeedBonus / 100;
+    walker->Follow(target, isRunning);
     isRunning ? _anim->PlayRunning(true, 0) : _anim->PlayWalking(true, 0);
 }
 
-Routine LanoraStaffBaseClass::KeepDestination() {
-    while (_target) {
-        _nmAgent->SetDestination(_target->Position());
-        co_await Seconds(kRepath);
-    }
-}
-
 void LanoraStaffBaseClass::StopMoving(bool isSitting) {
-    following.Stop();
-    _nmAgent->SetEnabled(false);
+    walker->Stop();
     if (seat) seat->SetActive(isSitting);
     isSitting ? _anim->PlayIdleSitting(true, 0) : _anim->PlayIdleStanding(true, 0);
 }
 
-bool LanoraStaffBaseClass::IsNearTarget(float metres) const {
-    if (!_target) return false;
-    Vec3 way = _target->Position() - object()->Position();
-    return std::hypot(way.x, way.z) < metres;
-}
-
-void LanoraStaffBaseClass::SnapToPosition(const Ref<Object>& pos) {
-    Tween::CancelAll(object());
-    Tween::Move(object(), pos->Position(), kSnap);
-    Tween::Rotate(object(), pos->EulerAngles(), kSnap);
-}
-
-void LanoraStaffBaseClass::RotateToFaceDirection(const Ref<Object>& toFace) {
-    Vec3 way = toFace->Position() - object()->Position();
-    Tween::Rotate(object(), {0, std::atan2(way.x, way.z) * 180 / kPi, 0}, kSnap);
-}
-
 bool LanoraStaffBaseClass::ReturnToPost() {
-    if (!IsNearTarget(kDistToSpot)) return false;
+    if (!walker->IsNear(kDistToSpot)) return false;
     bool isPaid = staffRemainingDur > 0;
     isPaid ? BecomeIdle() : BecomeInactive();
     StopMoving(!isPaid);
-    SnapToPosition(idlePos);
+    walker->SnapTo(idlePos);
     return true;
 }

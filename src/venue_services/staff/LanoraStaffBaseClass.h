@@ -3,15 +3,11 @@
 #pragma once
 
 #include "core/simpleFSM.h"
-#include "engine/Routine.h"
 #include "engine/World.h"
 #include "quests/NPCIconData.h"
 
-namespace engine {
-class AudioSource;
-class NavAgent;
-}  // namespace engine
 class NPCAnimatorControllerScript;
+class Walker;
 
 class LanoraStaffBaseClass : public Component {
     COMPONENT(LanoraStaffBaseClass, Component);
@@ -27,7 +23,6 @@ class LanoraStaffBaseClass : public Component {
     TextKey staffDescStringID;
     Ref<Object> idlePos;                    ///< the post
     Ref<Object> seat;                       ///< there while they sit at it; may be absent
-    float walkSpeed = 1.75f, runSpeed = 3;  ///< metres per second
 
     float staffRemainingDur = 0;  ///< seconds that are paid
 
@@ -56,23 +51,16 @@ class LanoraStaffBaseClass : public Component {
     // --- moving
     void SetDestinationToTarget(const Ref<Object>& target, bool isRunning);
     void StopMoving(bool isSitting);
-    bool IsNearTarget(float metres) const;  ///< on the ground
-    void SnapToPosition(const Ref<Object>& pos);
-    void RotateToFaceDirection(const Ref<Object>& toFace);
     /// True once it is back at its post, idle or inactive.
     bool ReturnToPost();
 
     static constexpr float DIST_TO_TARGET = 1.25f;                ///< metres, from people
     static constexpr float kDistToSpot = 0.75f * DIST_TO_TARGET;  ///< metres, from places
     Ref<NPCAnimatorControllerScript> _anim;
+    Ref<Walker> walker;
 
   private:
     void Init();
-    Routine KeepDestination();
-
-    Ref<NavAgent> _nmAgent;
-    Ref<Object> _target;
-    RoutineHandle following;
 };
 
 /// With the table of states of its kind, which has Idle and IdleInactive.

@@ -1,6 +1,7 @@
 #include "venue_services/staff/StaffCleaner.h"
 
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/Walker.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "venue/LanoraManager.h"
@@ -23,9 +24,9 @@ void StaffCleaner::InitFSM() {
           [this] {
               SpendWorkingTime();
               if (IsTargetGone()) return WalkHome();
-              if (!IsNearTarget(distToTarget)) return;
+              if (!walker->IsNear(distToTarget)) return;
               StopMoving(false);
-              RotateToFaceDirection(currTarget);
+              walker->TurnTowards(currTarget);
               _fsm.ChangeState(S::Cleaning);
           }}},
         {S::Cleaning,

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/Walker.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue_services/FoodMachineScript.h"
@@ -24,9 +25,9 @@ void StaffFood::InitFSM() {
          {nullptr,
           [this] {
               SpendWorkingTime();
-              if (!IsNearTarget(kDistToSpot)) return;
+              if (!walker->IsNear(kDistToSpot)) return;
               StopMoving(false);
-              SnapToPosition(machine->staffInteractPos);
+              walker->SnapTo(machine->staffInteractPos);
               _fsm.ChangeState(S::Cooking);
           }}},
         {S::Cooking,
@@ -100,9 +101,9 @@ void StaffFood::FoodMachineDoneInteract(const Asset<BuildSystem::BuildItem>& foo
 void StaffFood::WalkToServeUpdate() {
     SpendWorkingTime();
     if (!custToServe) return CustLeaveQueueListener();
-    if (!IsNearTarget(DIST_TO_TARGET)) return;
+    if (!walker->IsNear(DIST_TO_TARGET)) return;
     StopMoving(false);
-    RotateToFaceDirection(custToServe->object());
+    walker->TurnTowards(custToServe->object());
     _fsm.ChangeState(S::Serving);
 }
 

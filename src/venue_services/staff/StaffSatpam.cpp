@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/Walker.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "events/obstacles/NPCThief.h"
@@ -27,7 +28,7 @@ void StaffSatpam::InitFSM() {
           [this] {
               SpendWorkingTime();
               if (IsTargetGone()) return AnimEventPunchDone();
-              if (!IsNearTarget(DIST_TO_TARGET)) return;
+              if (!walker->IsNear(DIST_TO_TARGET)) return;
               StopMoving(false);
               _fsm.ChangeState(S::PunchingTarget);
           }}},
