@@ -12,7 +12,6 @@
 #include "minigames/ScoreCounterMiniGame.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
-#include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
@@ -64,23 +63,23 @@ void BaseMiniGame::Abandon() {
 }
 
 void BaseMiniGame::ResetState(bool isPlayerOnMiniGame) {
-    if (isPlayerOnMiniGame == bool(hold_)) return;
+    if (isPlayerOnMiniGame == keys_.has_value()) return;
     if (isPlayerOnMiniGame) {
         hold_ = PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer);
+        keys_.emplace(this);
     } else {
         hold_.Release();
+        keys_.reset();
     }
-    // The key that leaves the game must not open the menu.
-    GameUIScreensManager::Instance()->SetIsPCShortcutDisabled(isPlayerOnMiniGame);
     PlayerScript::Instance()->SetDialogueCam(isPlayerOnMiniGame);
 }
 
 void BaseMiniGame::OnDestroyed() {
-    if (hold_ && PlayerScript::HasInstance() && GameUIScreensManager::HasInstance()) ResetState(false);
+    if (keys_ && PlayerScript::HasInstance()) PlayerScript::Instance()->SetDialogueCam(false);
 }
 
 void BaseMiniGame::OnUpdate() {
-    if (hold_ && GameInputManager::Instance()->IsInDead()) return Abandon();
+    if (keys_ && GameInputManager::Instance()->IsInDead()) return Abandon();
     if (isActive) Play();
 }
 

@@ -14,7 +14,7 @@
 
 #include "engine/World.h"
 #include "engine/render/Palette.h"
-#include "player/PlayerHold.h"
+#include "player/ScreenKeysHold.h"
 #include "world/achievements/AchievementData.h"
 
 namespace engine {
@@ -103,6 +103,7 @@ class BaseMiniGame : public Component {
     void UpdateTimer();
 
     PlayerHold hold_;
+    std::optional<ScreenKeysHold> keys_;  ///< as long as the player is in the game
     bool isReady_ = false;
     int visit_ = 0;  ///< grows with each opening and closing
 };

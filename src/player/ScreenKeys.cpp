@@ -4,6 +4,7 @@
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/input/Input.h"
 #include "platform/Application.h"
+#include "player/ScreenKeysHold.h"
 #include "player/controller/InputManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
@@ -41,7 +42,7 @@ void ScreenKeys::OnUpdate() {
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<GameInputManager> modes = GameInputManager::Instance();
     Ref<Gaitwork::InputManager> keys = Gaitwork::InputManager::Instance();
-    if (screens->IsPCShortcutDisabled() || modes->IsInDialogueCutscene() || modes->IsInTimelineCutscene() ||
+    if (ScreenKeysHold::IsHeld() || screens->IsPCShortcutDisabled() || modes->IsInDialogueCutscene() || modes->IsInTimelineCutscene() ||
         modes->IsInClaimRewardPanel() || modes->IsInDead()) {
         return;
     }

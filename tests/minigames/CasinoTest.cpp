@@ -62,7 +62,10 @@ TEST_F(CasinoTest, AllPairsPayAndTheLastRoundOfTheDayClosesTheHouse) {
     Run(3);
     EXPECT_FALSE(pairs->object()->IsActive()) << "no further round begins";
 
-    casino->ResetState();
+    Restart();
+    EnterTown();
+    EXPECT_TRUE(CasinoManager::Instance()->IsClosed()) << "as it was saved";
+    CasinoManager::Instance()->ResetState();
     EXPECT_TRUE(Find("Pairs table")->Find("Play")->IsActive());
 }
 

@@ -61,7 +61,7 @@ TEST_F(MiniGamesTest, TheTutorialRefusesAndDeathGivesThePlayerBack) {
     PlayerScript::Instance()->playerHealth->ReduceHealth(1000, false);
     RunUntil([&] { return !game->object()->IsActive(); });
     EXPECT_EQ(cancelled, 1);
-    EXPECT_FALSE(GameUIScreensManager::Instance()->IsPCShortcutDisabled());
+    EXPECT_FALSE(ScreenKeysHold::IsHeld());
 }
 
 TEST(MathQuestionTest, HasOneRightAnswerAmongThree) {

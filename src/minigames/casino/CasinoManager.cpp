@@ -53,6 +53,14 @@ void CasinoManager::ResetState() {
     for (const Ref<BaseCasinoMiniGame>& table : MiniGameManager::Instance()->CasinoMiniGames()) table->ResetMiniGame();
 }
 
-void CasinoManager::LoadClosed(bool isClosed) {
-    if (isClosed) closed = true;
+void CasinoManager::LoadFrom(OfflineDataManager& hub) {
+    counterPlay = hub.casinoCounterPlay;
+    counterWin = hub.casinoCounterWin;
+    closed = hub.casinoClosed;
+}
+
+void CasinoManager::SaveTo(OfflineDataManager& hub) {
+    hub.casinoCounterPlay = counterPlay;
+    hub.casinoCounterWin = counterWin;
+    hub.casinoClosed = closed;
 }

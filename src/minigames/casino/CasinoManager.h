@@ -4,10 +4,11 @@
 
 #include "core/SceneInstance.h"
 #include "minigames/BaseMiniGame.h"
+#include "persistence/ISaved.h"
 
 class QuestDialogScript;
 
-class CasinoManager : public SceneInstance<CasinoManager> {
+class CasinoManager : public SceneInstance<CasinoManager>, public ISaved {
     COMPONENT(CasinoManager, SceneInstance);
 
   public:
@@ -25,7 +26,10 @@ class CasinoManager : public SceneInstance<CasinoManager> {
     void CallNPCCasino(MiniGameType type);
     void ForceClosed(MiniGameType type);
     void ResetState();                ///< each morning
-    void LoadClosed(bool isClosed);   ///< the start-up push
+
+    SaveTurn Turn() const override { return SaveTurn::Casino; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

@@ -57,6 +57,14 @@ void MinigameBasketSystem::OnStarted() {
     ResetSystem();
 }
 
+/// The screens live on when the scene ends in the middle of a game.
+void MinigameBasketSystem::OnDestroyed() {
+    if (!keys_ || !GameUIScreensManager::HasInstance()) return;
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    Show(screens->topRightButtons, true);
+    screens->SetStatDisplayHUD(true);
+}
+
 void MinigameBasketSystem::ResetSystem() {
     SetDestroyZones(false);
     currentScore = 0;
@@ -103,8 +111,7 @@ void MinigameBasketSystem::StartGame() {
 
 void MinigameBasketSystem::ShowHud(bool shows) {
     GameInputManager::Instance()->SetIsTopRightBtnsDisabled(!shows);
-    // The key for the menu ends the game first.
-    GameUIScreensManager::Instance()->SetIsPCShortcutDisabled(!shows);
+    shows ? keys_.reset() : void(keys_.emplace(this));
     GameUIScreensManager::Instance()->SetStatDisplayHUD(shows);
 }
 

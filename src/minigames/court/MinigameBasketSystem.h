@@ -9,7 +9,7 @@
 #include "interaction/building/BuildItem.h"
 #include "minigames/IMinigamePrizes.h"
 #include "minigames/WorldMinigames.h"
-#include "player/PlayerHold.h"
+#include "player/ScreenKeysHold.h"
 
 namespace engine {
 class CanvasGroup;
@@ -68,6 +68,7 @@ class MinigameBasketSystem : public SceneInstance<MinigameBasketSystem>, public 
   protected:
     void OnStarted() override;
     void OnUpdate() override;
+    void OnDestroyed() override;
 
   private:
     void StartingGameEnter();
@@ -105,4 +106,5 @@ class MinigameBasketSystem : public SceneInstance<MinigameBasketSystem>, public 
     bool isTimeUp = false;
     std::function<void()> onGameOverTransitionDone;
     PlayerHold hold_;
+    std::optional<ScreenKeysHold> keys_;  ///< the one for the menu ends the game first
 };
