@@ -4,7 +4,6 @@
 #include "engine/physics/Collider.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/building/BuildItem.h"
-#include "interaction/generic/OnTriggerPayMoney.h"
 #include "items/InventoryManager.h"
 #include "items/RewardData.h"
 #include "items/trade/AtmUiScreen.h"
@@ -17,7 +16,6 @@
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 #include "ui/Told.h"
-#include "venue/stations/PCPartScript.h"
 #include "venue_services/OnlineDeliveryManager.h"
 
 namespace {
@@ -135,27 +133,6 @@ TEST_F(TradeTest, TheMachineChangesCoins) {
     EXPECT_EQ(atm->playerLpText->text, "1.200");
     type({"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "1"});
     EXPECT_EQ(atm->coinText->text, "1.234.567.936") << "ten digits, as near as money is counted";
-}
-
-TEST_F(TradeTest, ABrokenPartIsRepairedForATenthOfItsPrice) {
-    Build(R"([{"template": "town/repair-bench", "name": "Bench"},
-              {"template": "stations/pc-tower", "name": "Tower", "position": [0, 0.82, 0]}])");
-    Run(0.1f);
-    Ref<Object> offer = Find("Bench/Repair"), tower = Find("Tower");
-    EXPECT_FALSE(offer->IsActive()) << "it works";
-    EXPECT_TRUE(WasToldThat("ini-tidak-rusak"));
-    tower->SetPosition({4, 0.82f, 0});
-    Run(0.1f);
-    tower->Get<PCPartScript>()->SetRusak();
-    Time::SetPauseFactor(1);  // the game explains what has happened
-    tower->SetPosition({0, 0.82f, 0});
-    Run(0.1f);
-    ASSERT_TRUE(offer->IsActive());
-    game->SetMoneyLp(40);
-    offer->Get<OnTriggerPayMoney>()->Execute();
-    EXPECT_EQ(game->moneyLp(), 5);
-    EXPECT_FALSE(tower->Get<PCPartScript>()->IsRusak());
-    EXPECT_FALSE(offer->IsActive());
 }
 
 TEST_F(TradeTest, RewardsGiveMoneyThingsAndDeliveries) {

@@ -1,28 +1,26 @@
-// The counter of a repair shop: a broken part that is put down in its zone can be repaired for a tenth of its price.
 #pragma once
 
 #include "interaction/PickablesScript.h"
 
 class IPickableRusak;
-class OnTriggerPayMoney;
 
+/// The counter of the repair shop: holds one broken part at a time. Goes on the zone above it.
 class OnTriggerEnterServicePlaceable : public Component {
     COMPONENT(OnTriggerEnterServicePlaceable, Component);
 
   public:
-    Ref<OnTriggerPayMoney> payment;  ///< offered while something broken lies here; calls FixPart when paid
+    Ref<Object> top;  ///< where things are put down, while it is free
 
     const Ref<PickablesScript>& Part() const { return part; }
-    bool IsRusak() const;            ///< something broken lies here
-    float GetHarga() const;          ///< Lp
-    void FixPart();
+    bool IsRusak() const;    ///< something broken lies here
+    float GetHarga() const;  ///< Lp, for a repair
+    /// The part can be taken away, or not.
+    void SetPickable(bool pickable);
 
   protected:
-    void OnCreated() override;
     void OnTriggerEnter(Ref<Collider> other) override;
     void OnTriggerExit(Ref<Collider> other) override;
 
   private:
-    void Offer();
     Ref<PickablesScript> part;
 };

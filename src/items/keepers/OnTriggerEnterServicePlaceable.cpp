@@ -1,21 +1,17 @@
-#include "items/trade/OnTriggerEnterServicePlaceable.h"
+#include "items/keepers/OnTriggerEnterServicePlaceable.h"
 
 #include <cmath>
 
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "interaction/building/BuildItem.h"
-#include "interaction/generic/OnTriggerPayMoney.h"
 #include "ui/PopupTextManager.h"
 #include "venue/stations/IPickableRusak.h"
 
-DESCRIBE(OnTriggerEnterServicePlaceable) {
-    FIELDS(payment);
-    OPERATIONS(FixPart);
-}
+static constexpr int kPlaceable = 16;  // the layer of tops on which things are put down
 
-void OnTriggerEnterServicePlaceable::OnCreated() {
-    Offer();
+DESCRIBE(OnTriggerEnterServicePlaceable) {
+    FIELDS(top);
 }
 
 void OnTriggerEnterServicePlaceable::OnTriggerEnter(Ref<Collider> other) {
@@ -27,19 +23,13 @@ void OnTriggerEnterServicePlaceable::OnTriggerEnter(Ref<Collider> other) {
         return;
     }
     part = thing;
-    Offer();
+    if (top) top->SetLayer(layer::kDefault);
 }
 
 void OnTriggerEnterServicePlaceable::OnTriggerExit(Ref<Collider> other) {
     if (!part || other->object() != part->object()) return;
     part = nullptr;
-    Offer();
-}
-
-void OnTriggerEnterServicePlaceable::Offer() {
-    if (!payment) return;
-    payment->payNeeded = GetHarga();
-    payment->object()->SetActive(IsRusak());
+    if (top) top->SetLayer(kPlaceable);
 }
 
 bool OnTriggerEnterServicePlaceable::IsRusak() const {
@@ -53,7 +43,6 @@ float OnTriggerEnterServicePlaceable::GetHarga() const {
     return std::ceil(price.BuyPrice() * (price.moneyType == MoneyType::Crystal ? kLpForCrystal : 1) * kShare);
 }
 
-void OnTriggerEnterServicePlaceable::FixPart() {
-    if (IsRusak()) part->Get<IPickableRusak>()->FixRusak();
-    Offer();
+void OnTriggerEnterServicePlaceable::SetPickable(bool pickable) {
+    if (part) part->SetPickable(pickable);
 }
