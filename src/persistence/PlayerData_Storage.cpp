@@ -27,6 +27,7 @@ PlayerData_Storage PlayerData_Storage::NewGame() {
     PlayerData_Storage data;
     data.lastSavedVersion = "0";
     data.playerName = "default-name";
+    data.npcComplexity = 1;
     data.money = 1500;
     data.bgmVol = 0.75f;
     data.sfxVol = 1;
