@@ -144,7 +144,7 @@ void BossBaseClass::Move() {
     float away = DistanceTo(target);
     if (away < distanceToTarget) {
         targetInRange = true;
-        StopMoving();
+        StandAndFight();
         bossAnimator->SetMoveState(0);
     } else if (away > distanceToTarget) {
         targetInRange = false;

@@ -6,7 +6,8 @@
 #include "characters/RagdollController.h"
 #include "characters/Walker.h"
 #include "core/sound/AudioManager.h"
-#include "engine/physics/Collider.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/physics/Physics.h"
 #include "engine/Random.h"
 #include "interaction/tools/BaseballBat.h"
 #include "player/PickupPlaceScript.h"
@@ -83,6 +84,28 @@ void EnemyBaseClass::SetDestinationToTarget(const Ref<Object>& to, bool run) {
 }
 
 void EnemyBaseClass::StopMoving() { walker->Stop(); }
+/// Who stands is no agent any more: two would end up in one place, or in the player's face.
+void EnemyBaseClass::StandAndFight() {
+    constexpr float kRoom = 0.75f, kSpeed = 1.2f;  // metres, metres a second
+    StopMoving();
+    Vec3 here = object()->Position(), step(0), fromTarget = here - target->Position();
+    fromTarget.y = 0;
+    fromTarget = Normalized(fromTarget);
+    if (DistanceTo(target) < distanceToTarget * 0.65f) step = fromTarget;
+    for (const Ref<Collider>& one : Physics::OverlapSphere(here + kUp, kRoom, {object()->Layer()})) {
+        Ref<EnemyBaseClass> other = one->Get<EnemyBaseClass>();
+        if (!other || other == this || !other->isCombating) continue;
+        // Round the target, to the side that is free.
+        Vec3 sideways{fromTarget.z, 0, -fromTarget.x};
+        float side = glm::dot(here - other->object()->Position(), sideways);
+        bool isRight = std::abs(side) > 0.01f ? side > 0 : object()->Id() < other->object()->Id();
+        step += isRight ? sideways : -sideways;
+    }
+    if (Length(step) < 0.01f) return;
+    auto free = Navigation::Ray(here, here + Normalized(step) * kSpeed * Time::Delta());
+    if (free) object()->SetPosition({free->x, here.y, free->z});
+}
+
 void EnemyBaseClass::TeleportToPos(Ref<Object> place) { walker->Warp(place); }
 
 void EnemyBaseClass::LookAtTarget(const Ref<Object>& at) {

@@ -64,6 +64,7 @@ class EnemyBaseClass : public Component {
     // --- walking
     void SetDestinationToTarget(const Ref<Object>& to, bool run = true);  ///< follows it from now on
     void StopMoving();
+    void StandAndFight();                                ///< in reach: stops, and leaves room for the others
     void LookAtTarget(const Ref<Object>& at);
     /// Metres on the ground: heights don't count in a fight.
     float DistanceTo(const Ref<Object>& other) const;

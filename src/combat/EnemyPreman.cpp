@@ -77,7 +77,7 @@ void EnemyPreman::Move() {
     float away = DistanceTo(target);
     if (away < distanceToTarget) {
         targetInRange = true;
-        StopMoving();
+        StandAndFight();
         animator->PlayIdleAnim(true);
         return;
     }

@@ -1,0 +1,55 @@
+// A boss and eight thugs around the player, drawn at 1280 x 720 with all buttons. PICTURE=file keeps the last picture.
+#include <benchmark/benchmark.h>
+
+#include <cstdlib>
+#include <filesystem>
+
+#include "combat/BossBaseClass.h"
+#include "combat/EnemyPreman.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "engine/render/Display.h"
+#include "engine/render/Renderer.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
+
+namespace {
+
+void FightIsDrawn(benchmark::State& state) {
+    log::SetLeast(log::Level::Warning);
+    std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanora-benchmark-fight";
+    std::filesystem::remove_all(folder);
+    SetDataFolder(folder.string());
+    World world;
+    world.LoadScene("Town");
+    world.Run(1);
+    Display::Options options;
+    options.window = false;
+    std::unique_ptr<Display> display = Display::Open(options);
+    if (!display) return state.SkipWithError("no display");
+    const Vec3 here{0, 1, -50};
+    PlayerScript::Instance()->TeleportPlayer(here, Vec3(0), true, false);
+    auto at = [&](int i) { return here + Vec3(1.3f * float(i) - 5, -1, 4 + float(i % 3)); };
+    for (int i = 0; i < 8; ++i) {
+        Ref<Object> spot = world.Create("Spot");
+        spot->SetPosition(at(i));
+        Ref<EnemyPreman> thug = world.Copy(Asset<Template>("combat/thug"), spot->Position(), spot->Rotation())->Get<EnemyPreman>();
+        thug->Spawn(spot, nullptr);
+        thug->Punched(false);
+    }
+    world.Copy(Asset<Template>("combat/boss-frog"), at(4) + Vec3(0, 0, 3), Quat(1, 0, 0, 0))->Get<BossBaseClass>()->InitializeEnemy(false);
+    auto frame = [&] {
+        PlayerScript::Instance()->playerHealth->SetHealthPoint(100);
+        world.Frame(1.f / 60);
+        display->Present();
+    };
+    for (int i = 0; i < 120; ++i) frame();
+    for (auto _ : state) frame();
+    Renderer::Counts counts = world.Get<Renderer>().LastCounts();
+    state.counters["things"] = counts.things;
+    state.counters["triangles"] = counts.triangles;
+    if (const char* file = std::getenv("PICTURE")) display->SavePng(file);
+}
+BENCHMARK(FightIsDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
+
+}  // namespace
