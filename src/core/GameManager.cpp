@@ -157,6 +157,19 @@ void GameManager::WaitUntilInitialize(Thing* owner, std::function<void()> callba
     }
 }
 
+void GameManager::InEveryGame(Thing* owner, std::function<void()> callback) {
+    if (HasInstance() && Instance()->isFinishLoading) callback();
+    inEveryGame->emplace_back(owner, std::move(callback));
+}
+
+void GameManager::TellThoseWhoStay() {
+    std::erase_if(*inEveryGame, [](const auto& one) { return !one.first; });
+    auto all = *inEveryGame;
+    for (const auto& [owner, callback] : all) {
+        if (owner) World::Guard(this, "InEveryGame", callback);
+    }
+}
+
 void GameManager::WaitUntilFinishLoadingScene(Thing* owner, std::function<void()> callback) {
     Ref<GameManager> game = Instance();
     if (!game) return;

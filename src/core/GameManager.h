@@ -90,7 +90,10 @@ class GameManager : public SceneInstance<GameManager>, public ISaved {
     /// Runs the callback once the managers are loaded: at once when they are. It never runs when its owner
     /// or the scene ends before, nor in the main menu.
     static void WaitUntilInitialize(Thing* owner, std::function<void()> callback);
-    /// The same once no loading screen is up; at the earliest after the caller is done.
+    /// For those who outlive scenes: the same, and again in each later game scene, where money, clock and venue are
+    /// other ones.
+    static void InEveryGame(Thing* owner, std::function<void()> callback);
+    /// The same as the first, once no loading screen is up; at the earliest after the caller is done.
     static void WaitUntilFinishLoadingScene(Thing* owner, std::function<void()> callback);
 
     /// The start-up push; runs by itself.
@@ -109,8 +112,10 @@ class GameManager : public SceneInstance<GameManager>, public ISaved {
     void SetCurrency(MoneyType type, float amount);
     void CompensateOnce();
     Routine InitializeWhenSaveIsRead();
+    void TellThoseWhoStay();
     Routine RunWhen(std::function<bool()> condition, Ref<Thing> owner, bool owned, std::function<void()> callback);
 
     float _moneyLp = 0, _moneyCrystal = 0, _moneyTicket = 0, _moneyCoin = 0;
     float autoSaveTimer = 0;
+    inline static PerWorld<std::vector<std::pair<Ref<Thing>, std::function<void()>>>> inEveryGame;
 };

@@ -40,6 +40,7 @@ void GameManager::Initialize() {
         DayNightManager::Instance()->OnNightStartEvent.Add(this, &GameManager::PlaySceneBGM);
     }
     CompensateOnce();
+    TellThoseWhoStay();
 }
 
 /// Players who had finished that quest before its reward existed may take the money once.

@@ -53,7 +53,7 @@ void PlayerScript::OnCreated() {
 
 void PlayerScript::OnStarted() {
     TheWorld().Get<PlayerHolds>().RefreshAll();
-    if (const Ref<InputAction>& use = inputManager->rotatePositiveAction) {
+    if (const Ref<InputAction>& use = inputManager->fireInputAction) {
         use->onPressed.Add(this, &PlayerScript::InteractHeldPickable);
         use->onReleased.Add(this, &PlayerScript::ReleaseInteractHeldPickable);
     }
@@ -101,7 +101,7 @@ void PlayerScript::ReadHandActions() {
     } else if (change != 0) {
         options->Choose(change < 0 ? 1 : -1);
     }
-    if (pressed(inputManager->rotateNegativeAction)) pickupScript->TrySecondaryInteractPicable();
+    if (pressed(inputManager->fireAlternativeInputAction)) pickupScript->TrySecondaryInteractPicable();
     if (pressed(inputManager->interactInputAction)) options->PressChosen();
 }
 

@@ -3,12 +3,15 @@
 #include "core/GameInputManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Ui.h"
+#include "items/inventory/InventoryUIScript.h"
 #include "platform/Application.h"
 #include "player/ScreenKeysHold.h"
 #include "player/controller/InputManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
+#include "ui/tutorial/TutorialPopupCollectionScreen.h"
 #include "world/achievements/UIAchievementScript.h"
 
 DESCRIBE(ScreenKeys) {}
@@ -20,12 +23,6 @@ static bool IsSomethingInFront() {
     Ref<UIUtilityManager> front = UIUtilityManager::Instance();
     auto shows = [](const Ref<OpenClosePopUp>& window) { return window && window->object()->IsActive(); };
     return front->IsLoaderShown() || shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
-}
-
-/// On the tablet.
-static void OpenAchievements(const Ref<GameUIScreensManager>& screens) {
-    screens->OpenTablet(true);
-    if (screens->IsScreenOpen()) screens->object()->GetInChildren<UIAchievementScript>(true)->OpenMenu();
 }
 
 void ScreenKeys::OnEnabled() {
@@ -47,24 +44,38 @@ void ScreenKeys::OnUpdate() {
         return;
     }
     if (away && !modes->IsEscapeDisabled()) screens->OpenPauseScreen();
+    if (keys->menuInputAction && keys->menuInputAction->WasPressed()) {
+        if (modes->IsEscapeDisabled() || Ui::Cancel()) return;
+        return screens->IsScreenOpen() ? screens->CloseCurrOpenedScreen() : screens->OpenPauseScreen();
+    }
     struct Key {
         const Ref<InputAction>& action;
+        Ref<IUIScreen> screen;
         std::function<void()> open;
     };
+    auto openOnTablet = [&](auto program) {
+        screens->OpenTablet(true);
+        if (screens->IsScreenOpen()) program->OpenMenu();
+    };
+    Ref<UIAchievementScript> achievements = screens->object()->GetInChildren<UIAchievementScript>(true);
+    Ref<TutorialPopupCollectionScreen> tutorials = screens->object()->GetInChildren<TutorialPopupCollectionScreen>(true);
     const Key all[] = {
-        {keys->menuInputAction, [&] { screens->OpenPauseScreen(); }},
-        {keys->inventoryAction, [&] { screens->OpenInventoryScreen(); }},
-        {keys->questJournalAction, [&] { screens->OpenQuestLogScreen(); }},
-        {keys->mapAction, [&] { screens->OpenMapScreen(); }},
-        {keys->tabletAction, [&] { screens->OpenTablet(false); }},
-        {keys->toolWheelAction, [&] { screens->OpenToolsWheelScreen(); }},
-        {keys->tutorialCollectionAction, [&] { screens->OpenTutorialCollectionScreen(); }},
-        {keys->achievementAction, [&] { OpenAchievements(screens); }},
+        {keys->inventoryAction, screens->inventoryScreen, [&] { screens->OpenInventoryScreen(); }},
+        {keys->questJournalAction, screens->questLogScreen, [&] { screens->OpenQuestLogScreen(); }},
+        {keys->mapAction, screens->mapScreen, [&] { screens->OpenMapScreen(); }},
+        {keys->tabletAction, screens->tabletScreen, [&] { screens->OpenTablet(false); }},
+        {keys->toolWheelAction, screens->toolsWheelScreen, [&] { screens->OpenToolsWheelScreen(); }},
+        {keys->tutorialCollectionAction, tutorials, [&] { openOnTablet(tutorials); }},
+        {keys->achievementAction, achievements, [&] { openOnTablet(achievements); }},
     };
     for (const Key& key : all) {
         if (!key.action || !key.action->WasPressed()) continue;
-        if (key.action == keys->menuInputAction && modes->IsEscapeDisabled()) continue;
-        screens->IsScreenOpen() ? screens->CloseCurrOpenedScreen() : key.open();
+        if (!screens->IsScreenOpen()) return key.open();
+        if (modes->IsEscapeDisabled()) return;
+        Ref<Component> shown = key.screen.As<Component>();
+        const bool isThisOne = shown && shown->object()->IsActive();
+        screens->CloseAllScreens();
+        if (!isThisOne) key.open();
         return;
     }
 }

@@ -4,7 +4,8 @@
 
 using namespace engine;
 
-/// The keys and buttons that open screens: menu, bag, journal, tablet, tool wheel. Pressed again they close them.
+/// The keys and buttons that open screens: menu, bag, journal, tablet, tool wheel. Pressed again they close them, and
+/// from one screen they lead to another. The menu's key closes what lies on top.
 /// The game also pauses when the player turns to another program.
 class ScreenKeys : public Component {
     COMPONENT(ScreenKeys, Component);

@@ -33,7 +33,7 @@ DESCRIBE(PcOpScreen) {
 }
 
 void PcOpScreen::OnStarted() {
-    GameManager::WaitUntilInitialize(this, [this] {
+    GameManager::InEveryGame(this, [this] {
         Ref<GameManager> game = GameManager::Instance();
         game->OnLpChange.Add(this, &PcOpScreen::SetMoneyText);
         game->OnCrystalChange.Add(this, &PcOpScreen::SetCrystalText);
@@ -42,7 +42,9 @@ void PcOpScreen::OnStarted() {
         SetCrystalText(game->moneyCrystal());
         SetCoinText(game->moneyCoin());
         if (LevelXPManager::HasInstance()) {
-            LevelXPManager::Instance()->OnXPChanged.Add(this, &PcOpScreen::UpdateXPVisual);
+            auto& changed = LevelXPManager::Instance()->OnXPChanged;
+            changed.Remove(this, &PcOpScreen::UpdateXPVisual);
+            changed.Add(this, &PcOpScreen::UpdateXPVisual);
             UpdateXPVisual(0);
         }
         if (!DayNightManager::HasInstance()) return;

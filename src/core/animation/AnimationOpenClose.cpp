@@ -1,6 +1,8 @@
 #include "core/animation/AnimationOpenClose.h"
 
 #include "core/animation/TweenAnimationController.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Rect.h"
 
 DESCRIBE(AnimationOpenClose) {
     FIELDS(TargetSceneObject, AnimOpen, AnimClose);
@@ -25,9 +27,15 @@ void AnimationOpenClose::Play(const TweenAnimationData& preset, bool AnimationOp
     _isAnimating = this->*direction = true;
     Ref<Object> target = TargetSceneObject ? TargetSceneObject : Ref<Object>(object());
     Tween::CancelAll(target);
+    // Whoever taps twice must not press again what is on its way out.
+    Ref<CanvasGroup> group = target->Get<CanvasGroup>();
+    const bool closes = direction == &AnimationOpenClose::_isAnimatingClose;
+    if (!group && closes && target->Get<Rect>()) group = target->Add<CanvasGroup>();
+    if (group) group->listens = !closes;
     TweenAnimationController::AnimateWithEvents(
         target, preset, std::move(OnInitialize), std::move(OnStartAnimating),
-        [self = Ref<AnimationOpenClose>(this), direction, done = std::move(OnDoneAnimating)] {
+        [self = Ref<AnimationOpenClose>(this), direction, group, done = std::move(OnDoneAnimating)] {
+            if (group) group->listens = true;
             if (done) done();
             if (self) self->_isAnimating = (*self).*direction = false;
         });

@@ -3,7 +3,7 @@
 namespace engine {
 
 DESCRIBE(Button) {
-    FIELDS(onClick);
+    FIELDS(onClick, byEscape);
     OPERATIONS(Click);
 }
 

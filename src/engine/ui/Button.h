@@ -10,6 +10,7 @@ class Button : public Control, public PointerClick {
 
   public:
     Event<> onClick;
+    bool byEscape = false;  ///< Escape presses it too, unless something lies over it
 
     /// As a tap does: nothing while it is disabled.
     void Click();

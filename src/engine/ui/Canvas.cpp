@@ -12,7 +12,7 @@ DESCRIBE(Canvas) {
     OPERATIONS(SetOrder);
 }
 DESCRIBE(CanvasGroup) {
-    FIELDS(alpha, interactable, blocksPointer, ignoresParents);
+    FIELDS(alpha, interactable, listens, blocksPointer, ignoresParents);
     OPERATIONS(SetAlpha, SetInteractable, SetBlocksPointer);
 }
 DESCRIBE(ClipArea) {}

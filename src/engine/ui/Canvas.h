@@ -50,6 +50,7 @@ class CanvasGroup : public Component, public HasGroupAlpha {
   public:
     float alpha = 1;
     bool interactable = true;    ///< false: controls below look and act disabled
+    bool listens = true;         ///< false: controls below look as ever and do nothing
     bool blocksPointer = true;   ///< false: the pointer goes through all below
     bool ignoresParents = false; ///< groups above have no say here
 

@@ -18,7 +18,7 @@ bool Control::IsInteractable() const {
     for (const Object* at = object(); at; at = at->Parent().Get()) {
         Ref<CanvasGroup> group = at->Get<CanvasGroup>();
         if (!group || !group->IsEnabled()) continue;
-        if (!group->interactable) return false;
+        if (!group->interactable || !group->listens) return false;
         if (group->ignoresParents) break;
     }
     return true;

@@ -29,7 +29,8 @@ class Ui {
     /// The control that keys act on; absent until one is chosen.
     static Ref<Control> Selected();
     static void Select(const Ref<Control>& control);
-    /// Moves the choice; submits or leaves what is chosen. True when something made use of it.
+    /// Moves the choice; submits or leaves what is chosen. Cancel also closes what lies on top: it presses the button
+    /// there that Escape presses. True when something made use of it.
     static bool Step(Vec2 direction);
     static bool Submit();
     static bool Cancel();

@@ -11,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
@@ -492,7 +493,18 @@ bool UiSystem::Cancel() {
             if (isUsed) return true;
         }
     }
-    return false;
+    if (Input::IsCursorLocked()) return false;
+    Ref<Button> top;
+    int topOrder = 0;
+    for (const Ref<Button>& button : TheWorld().FindAll<Button>()) {
+        if (!button->byEscape || !CanReach(*button)) continue;
+        int order = button->object()->GetInParents<Canvas>()->order;
+        if (top && order < topOrder) continue;
+        top = button;
+        topOrder = order;
+    }
+    if (top) World::Guard(top.Get(), "OnSubmit", [&] { top->OnSubmit(); });
+    return bool(top);
 }
 
 }  // namespace engine

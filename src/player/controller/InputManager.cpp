@@ -82,6 +82,7 @@ const std::map<std::string, std::string>& InputManager::KeyNames() {
         {"mouse:Left", "<sprite=ui-mouse-left>"},
         {"mouse:Right", "<sprite=ui-mouse-right>"},
         {"mouse:Middle", "<sprite=ui-mouse-middle>"},
+        {"key:Escape", "Esc"},
         {"key:LeftControl", "Left Control"},
         {"key:LeftShift", "Left Shift"},
         {"key:LeftAlt", "Left Alt"},
@@ -142,8 +143,8 @@ bool InputManager::LookIsGamepad() const {
 }
 
 int InputManager::GetSelectItemInput() const {
-    const Ref<InputAction>* slots[] = {&item1Select, &item2Select, &item3Select, &item4Select, &item5Select, &item6Select};
-    for (int i = 0; i < 6; ++i) {
+    const Ref<InputAction>* slots[] = {&item1Select, &item2Select, &item3Select, &item4Select, &item5Select, &item6Select, &item7Select, &item8Select};
+    for (int i = 0; i < 8; ++i) {
         if (*slots[i] && (*slots[i])->WasPressed()) return i + 1;
     }
     return -1;

@@ -3,7 +3,7 @@
 //     if (InputManager::Instance()->jumpInputAction->WasPressed()) ...
 //
 // All actions are on from the start. The tutorial alone switches single ones off and on again; the modes of the
-// game act through PlayerScript::SetLook and SetPlayerCanMove.
+// game take what they need with a PlayerHold.
 #pragma once
 
 #include <map>
@@ -51,7 +51,7 @@ class InputManager : public Singleton<InputManager> {
     Vec2 GetMovementInput() const { return VectorOf(movementInputAction); }
     /// Below 0: on to the next slot; above: back.
     float GetItemChangeInput() const { return itemChangeAction ? itemChangeAction->Value() : 0; }
-    /// The slot whose key was pressed this frame, 1 to 6; -1 for none.
+    /// The slot whose key was pressed this frame, 1 to 8; -1 for none.
     int GetSelectItemInput() const;
     Vec2 GetInvestigateRotationInput(bool useInvert) const;
     float GetInvestigateZoomInput() const { return investigateZoomAction ? investigateZoomAction->Value() : 0; }

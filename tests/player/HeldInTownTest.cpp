@@ -1,0 +1,144 @@
+#include "TownWorld.h"
+#include "core/GameInputManager.h"
+#include "core/scenes/SceneLoadManager.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Text.h"
+#include "events/DayNightManager.h"
+#include "events/OnTriggerInteractSleep.h"
+#include "items/RewardData.h"
+#include "items/rewards/ClaimRewardScript.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
+#include "player/buffs/OnTriggerActivatePlayerBuff.h"
+#include "ui/UIUtilityManager.h"
+
+/// Moments in which two things need the player at once.
+class HeldInTownTest : public TownWorld {
+  protected:
+    HeldInTownTest() { EnterTown(); }
+    void Press(const char* action) {
+        Input::Press(action);
+        Frame(2);
+    }
+    /// Metres that a second of walking brings them.
+    float Walked() {
+        Vec3 from = Player().object()->Position();
+        Input::SetAxis("Movement", {0, 1});
+        Frame(60);
+        Input::SetAxis("Movement", {0, 0});
+        Vec3 way = Player().object()->Position() - from;
+        return std::hypot(way.x, way.z);
+    }
+    PlayerScript& Player() { return *PlayerScript::Instance(); }
+    GameUIScreensManager& Screens() { return *GameUIScreensManager::Instance(); }
+};
+
+TEST_F(HeldInTownTest, NobodyWalksBehindABagThatWasOpenedWhileTheyCouldNotAct) {
+    Ref<TriggerEventBaseClass> uses[] = {world().FindFirst<OnTriggerInteractSleep>(), world().FindFirst<OnTriggerBuffWastafel>()};
+    for (const Ref<TriggerEventBaseClass>& use : uses) {
+        ASSERT_TRUE(use);
+        use->Execute();
+        Frame(5);
+        EXPECT_FALSE(Player().CanMove());
+        Press("Inventory");
+        Run(5);
+        ASSERT_TRUE(Screens().IsInventoryOpen());
+        EXPECT_LT(Walked(), 0.05f);
+        Press("Inventory");
+        Frame(20);
+        EXPECT_GT(Walked(), 0.5f);
+    }
+}
+
+TEST_F(HeldInTownTest, WhoDiesWithAScreenOpenStaysDown) {
+    Press("Tablet");
+    Frame(20);
+    ASSERT_TRUE(Screens().IsScreenOpen());
+    Player().playerHealth->ReduceHealth(1000, false);
+    Frame(5);
+    EXPECT_FALSE(Screens().IsScreenOpen());
+    Press("Tablet");
+    Press("Menu");
+    EXPECT_FALSE(Screens().IsScreenOpen());
+    EXPECT_LT(Walked(), 0.05f);
+    Run(2);
+    EXPECT_FALSE(Input::IsCursorLocked()) << "to tap the button";
+    Player().playerHealth->Respawn();
+    Run(5);
+    EXPECT_GT(Walked(), 0.5f);
+    EXPECT_TRUE(Input::IsCursorLocked());
+}
+
+TEST_F(HeldInTownTest, ARewardLeavesTheShopBelowItPaused) {
+    Screens().OpenShopScreen({});
+    Frame(20);
+    ASSERT_TRUE(Time::IsPaused());
+    Screens().OpenRewardScreen({RewardData({0, 0}, RewardTypeEnum::Coin, 3)});
+    Frame(120);
+    Tap("Rewards/Container/Claim");
+    EXPECT_TRUE(Time::IsPaused());
+    EXPECT_TRUE(Screens().IsScreenOpen());
+    Press("Menu");
+    Frame(20);
+    EXPECT_FALSE(Time::IsPaused());
+}
+
+TEST_F(HeldInTownTest, ASecondFadeInTheFirstOneGivesTheControlsBack) {
+    world().FindFirst<OnTriggerInteractSleep>()->Execute();
+    Run(0.5f);
+    UIUtilityManager::Instance()->FadeTransition({});
+    Run(3);
+    EXPECT_GT(Walked(), 0.5f);
+}
+
+TEST_F(HeldInTownTest, ScreensFollowTheMoneyAndTheClockOfTheSceneThatIsPlayed) {
+    Press("Tablet");
+    Frame(20);
+    Press("Tablet");
+    SceneLoadManager::Instance()->LoadScene("Town", false, false, true, false);
+    ASSERT_TRUE(RunUntil([] { return !SceneLoadManager::Instance()->IsInLoading(); }, 20));
+    GameManager::Instance()->SetMoneyLp(4321);
+    DayNightManager::Instance()->timeOfDay = 15.5f;
+    Run(0.2f);
+    Press("Tablet");
+    EXPECT_EQ(Part("Operator/Bar/Player/Lp/Label")->Get<Text>()->text, "4.321");
+    EXPECT_EQ(Part("Operator/Bar/Player/Clock/Label")->Get<Text>()->text.substr(0, 3), "15:");
+}
+
+TEST_F(HeldInTownTest, EscapeClosesWhatLiesOnTopAndNothingElse) {
+    Press("Tablet");
+    Frame(30);
+    Tap("Billing app");
+    Input::PressKey(Key::Escape);
+    Frame(30);
+    EXPECT_FALSE(Part("Billing")->IsActive());
+    EXPECT_TRUE(Screens().IsScreenOpen());
+    Press("Map Screen");
+    Frame(30);
+    EXPECT_FALSE(Part("Tablet")->IsActive()) << "one screen's key leads from another to it";
+    EXPECT_TRUE(Part("Map screen")->IsActive());
+    Input::PressKey(Key::Escape);
+    Frame(30);
+    EXPECT_FALSE(Screens().IsScreenOpen());
+    EXPECT_FALSE(Time::IsPaused()) << "the same press doesn't open the menu";
+}
+
+TEST_F(HeldInTownTest, ADoubleTapAnswersAQuestionOnce) {
+    int bought = 0;
+    Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
+    PopUpWindow2BtnsData question;
+    question.titleStringID = question.contentStringID = "general-alert";
+    question.OnYesBtnClicked = [&] { ++bought; };
+    windows->ShowPopUpWindow2Btns(question);
+    Frame(30);
+    Ref<Object> yes = windows->object()->FindDeep("Question/Window/Buttons/Yes");
+    Ui::Tap(yes);
+    Frame(3);
+    Ui::Tap(yes);
+    Frame(30);
+    EXPECT_EQ(bought, 1);
+    windows->ShowPopUpWindow2Btns(question);
+    Frame(30);
+    Ui::Tap(yes);
+    EXPECT_EQ(bought, 2);
+}
