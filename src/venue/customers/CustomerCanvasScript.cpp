@@ -5,6 +5,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "venue/stations/LanoraTableScript.h"
+#include "venue_services/gameshop/GameShopManager.h"
 
 DESCRIBE(CustomerCanvasFoodOrderGrid) { FIELDS(row, foodIcon, amountText); }
 DESCRIBE(CustomerCanvasScript) {
@@ -80,6 +81,15 @@ void CustomerCanvasScript::InitFoodOrderCanvas(const std::vector<CustomerFoodOrd
         bool ordered = i < orders.size() && orders[i].isOrdering;
         if (ordered && foodOrderGrid[i].foodIcon) foodOrderGrid[i].foodIcon->sprite = orders[i].buildItem->ItemSprite();
         ShowRow(i, ordered ? orders[i].amountOrdered : 0);
+    }
+}
+
+void CustomerCanvasScript::InitGameShopOrderCanvas(const std::vector<CustomerGameShopOrder>& orders) {
+    ShowOnly(foodQueuePanel);
+    for (size_t i = 0; i < foodOrderGrid.size(); ++i) {
+        bool isOrdered = i < orders.size();
+        if (isOrdered) foodOrderGrid[i].foodIcon->sprite = GameShopManager::Instance()->GetShelf(orders[i].producType)->productSprite;
+        ShowRow(i, isOrdered ? orders[i].orderAmount : 0);
     }
 }
 

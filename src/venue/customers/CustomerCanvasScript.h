@@ -10,6 +10,7 @@ class Image;
 class Text;
 }  // namespace engine
 class LanoraTableScript;
+struct CustomerGameShopOrder;
 
 struct CustomerCanvasFoodOrderGrid {
     RECORD(CustomerCanvasFoodOrderGrid);
@@ -49,6 +50,8 @@ class CustomerCanvasScript : public LookAtCamScript {
     void ActivateBayarPanel(float money, float exp, MoneyType type, bool panelAngry, bool panelJijik);
     /// Builds the rows of the bubble; the customer shows the bubble itself.
     void InitFoodOrderCanvas(const std::vector<CustomerFoodOrder>& orders);
+    /// What a guest of the game shop wants, with the bar of patience.
+    void InitGameShopOrderCanvas(const std::vector<CustomerGameShopOrder>& orders);
     void RefreshFoodOrderCanvas(const std::vector<CustomerFoodOrder>& orders);
 
   protected:

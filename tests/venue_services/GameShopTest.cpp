@@ -1,0 +1,67 @@
+// The game shop at work in the town.
+#include "TownWorld.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PickupPlaceScript.h"
+#include "player/PlayerScript.h"
+#include "ui/Told.h"
+#include "venue_services/gameshop/GameShopCustomer.h"
+#include "venue_services/staff/StaffGameShop.h"
+
+namespace {
+
+class GameShopTest : public TownWorld {
+  protected:
+    void SetUp() override { Enter(); }
+    void Enter() {
+        EnterTown();
+        shop = GameShopManager::Instance();
+    }
+    Ref<Object> Box(const char* goods) { return world().Copy(Asset<Template>(std::string("gameshop/stock-") + goods)); }
+    Ref<GameShopManager> shop;
+};
+
+TEST_F(GameShopTest, GuestsAreServedAndPayAndTheShopIsStillOpenAfterABreak) {
+    EXPECT_FALSE(shop->GetShelf(GameProducType::Disc)->IsUnlocked());
+    shop->UnlockGameShop();
+    shop->maxCustomerSpawn = 1;
+    float before = GameManager::Instance()->moneyLp();
+    shop->SpawnCustomer();
+    ASSERT_EQ(shop->CustomerQueue().size(), 1u);
+    Ref<GameShopCustomer> guest = shop->CustomerQueue()[0];
+    float price = shop->CalculateProfit(guest->orderList);
+    guest->object()->SetPosition(shop->customerQueuePos[0]->Position());
+    for (int i = 0; i < 40 && guest && !shop->CustomerQueue().empty(); ++i) Run(1);
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), before + price);
+    int left = 0;
+    for (const auto& shelf : shop->shelfList) left += shelf->CurrentStock();
+    EXPECT_LT(left, 30);
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    Enter();
+    EXPECT_TRUE(shop->IsGameShopUnlocked());
+    for (const auto& shelf : shop->shelfList) left -= shelf->CurrentStock();
+    EXPECT_EQ(left, 0);
+}
+
+TEST_F(GameShopTest, AShelfTakesBoxesOfItsOwnGoodsUntilItIsFull) {
+    shop->UnlockGameShop();
+    Ref<GameShopShelf> discs = shop->GetShelf(GameProducType::Disc);
+    discs->InitializeShelf(1, 18);
+    discs->FillStock(Box("console"));
+    EXPECT_TRUE(WasToldThat("popup-gameshop-shelf-wrong-stock"));
+    discs->FillStock(Box("disc"));
+    EXPECT_EQ(discs->CurrentStock(), 28) << "the whole box";
+    discs->FillStock(Box("disc"));
+    EXPECT_TRUE(WasToldThat("popup-gameshop-shelf-stock-full"));
+    EXPECT_EQ(discs->CurrentStock(), 28);
+    EXPECT_FALSE(discs->GetProduct(29));
+    EXPECT_TRUE(discs->GetProduct(28));
+    EXPECT_EQ(discs->ItemPrice(), 30);
+    discs->Upgrade();
+    EXPECT_EQ(discs->MaxStock(), 30);
+    discs->InitializeShelf(-1, -1);
+    discs->InitializeShelf(9, 5);
+    EXPECT_EQ(discs->CurrentTier(), 2) << "no such level";
+}
+
+}  // namespace
