@@ -311,7 +311,7 @@ void GameUIScreensManager::OpenMotorScreen(Ref<Object> worldCam) {
 void GameUIScreensManager::OpenGarage(bool isGarasi) {
     if (!motorGarasiScreen) return;
     motorGarasiScreen->SetIsGarasi(isGarasi);
-    OpenScreen(motorGarasiScreen, true);
+    OpenScreen(motorcycleScreen, true);
 }
 
 void GameUIScreensManager::OpenToolsUpgradeScreen(Ref<Object> worldCam) {

@@ -32,10 +32,11 @@ class ISkinCard {
     virtual void SetEquipItem(bool equipped) = 0;  ///< shows one that is owned as worn, or not
 };
 
-/// The motorcycles that the player owns: one to ride at home, or one for a race.
-class IGarageScreen : public IUIScreen {
+/// The screen of the motorcycles can also show the player's own: to ride one, or to race with it.
+class IGarageScreen {
   public:
-    virtual void SetIsGarasi(bool isGarasi) = 0;
+    virtual ~IGarageScreen() = default;
+    virtual void SetIsGarasi(bool isGarasi) = 0;  ///< before it opens; false: for a race
 };
 
 /// What the player sees while riding.

@@ -1,0 +1,3 @@
+#include "world/motorcycle/MotorFuelCanScript.h"
+
+DESCRIBE(MotorFuelCanScript) { FIELDS(fuelRefill); }
