@@ -122,7 +122,7 @@ Routine MotorcycleControllerScript::InteractIn() {
     isPlayerInMotor = isRolling = true;
     sphereRB->SetKinematic(false);
     bikeModelRB->SetDetectCollisions(false);  // it would push aside what its ball only touches
-    riderVCam->SetLocalRotation(Quat(1, 0, 0, 0));
+    riderVCam->SetLocalEulerAngles({riderVCam->LocalEulerAngles().x, 0, 0});
     camSnapBackTimer = 0;
     player->Sit(riderSeat, riderVCam);
     ownHands = PlayerHold(this, kHands);

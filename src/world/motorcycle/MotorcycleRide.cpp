@@ -132,8 +132,8 @@ void MotorcycleControllerScript::SnapCameraView() {
         motorHand->object()->SetLocalPosition(at + (to->LocalPosition() - at) * std::min(dt * speed, 1.f));
     };
     auto turnView = [&](float yaw) {
-        float at = riderVCam->LocalEulerAngles().y;
-        riderVCam->SetLocalEulerAngles({0, at + DeltaAngle(at, yaw) * std::min(dt * cameraSnapSpeed, 1.f), 0});
+        Vec3 at = riderVCam->LocalEulerAngles();
+        riderVCam->SetLocalEulerAngles({at.x, at.y + DeltaAngle(at.y, yaw) * std::min(dt * cameraSnapSpeed, 1.f), 0});
     };
     float speed = Length(velocity);
     if ((currVelocityOffset > 0 && speed > 1) || (currVelocityOffset < 0 && moveInput >= 0)) {

@@ -1,0 +1,126 @@
+// The motorcycle in the real town, ridden by the player's own input.
+#include "TownWorld.h"
+#include "core/GameInputManager.h"
+#include "engine/input/Input.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
+#include "ui/Told.h"
+#include "world/motorcycle/MotorcycleControllerScript.h"
+#include "world/motorcycle/MotorcycleManager.h"
+
+namespace {
+
+class MotorcycleTest : public TownWorld {
+  protected:
+    void SetUp() override { EnterTown(); }
+    static Ref<MotorcycleManager> Motors() { return MotorcycleManager::Instance(); }
+    static MotorcycleControllerScript& Bike() { return *Motors()->SpawnedMotor(); }
+    static Ref<PlayerScript> Player() { return PlayerScript::Instance(); }
+
+    /// On the open street, looking east.
+    void GetOn() {
+        ASSERT_TRUE(Motors()->UnlockMotor("motor-default", true));
+        Motors()->SpawnMotor("motor-default", true);
+        ASSERT_TRUE(RunUntil([] { return bool(Motors()->SpawnedMotor()); }));
+        Ref<Object> start = Make("Start");
+        start->SetPose({30, 0, 1.5f}, FromEuler({0, 90, 0}));
+        Bike().TeleportMotor(start);
+        Bike().Interacted();
+        Run(0.5f);
+        ASSERT_TRUE(Motors()->IsPlayerInMotor());
+    }
+    void Throttle(float forward, float seconds) {
+        Input::SetAxis("Movement", {0, forward});
+        Run(seconds);
+        Input::SetAxis("Movement", {0, 0});
+    }
+    void ExpectFree() {
+        EXPECT_TRUE(RunUntil([] { return Player()->CanMove() && Player()->CanLook(); }));
+        EXPECT_FALSE(Player()->PlayerActionsDisabled());
+        EXPECT_FALSE(GameInputManager::Instance()->IsInMotor());
+        EXPECT_FALSE(Player()->IsSitting());
+    }
+};
+
+TEST_F(MotorcycleTest, TakesThePlayerAlongUntilTheyGetOff) {
+    GetOn();
+    EXPECT_FALSE(Player()->CanMove());
+    float fuel = Bike().currFuel;
+    Throttle(1, 3);
+    EXPECT_GT(Player()->object()->Position().x, 40);
+    EXPECT_LT(Bike().currFuel, fuel);
+    Throttle(-1, 1.5f);
+    Run(4);
+    Input::Press("Interact");
+    Run(1);
+    ExpectFree();
+    EXPECT_LT(Distance(Player()->object()->Position(), Bike().object()->Position()), 2.5f);
+}
+
+TEST_F(MotorcycleTest, AnEmptyTankOnlyRolls) {
+    GetOn();
+    Bike().currFuel = 0;
+    Vec3 before = Bike().object()->Position();
+    Throttle(1, 1);
+    Throttle(-1, 1);
+    EXPECT_LT(Distance(before, Bike().object()->Position()), 0.3f);
+    EXPECT_EQ(Bike().currFuel, 0);
+    Bike().currFuel = Bike().maxFuel - 0.5f;
+    EXPECT_TRUE(Bike().RefillFuel(5));
+    EXPECT_EQ(Bike().currFuel, Bike().maxFuel);
+    EXPECT_FALSE(Bike().RefillFuel(5));
+}
+
+TEST_F(MotorcycleTest, GivesTheControlsBackHoweverTheRideEnds) {
+    GetOn();
+    Throttle(1, 1);
+    Motors()->SpawnMotor("motor-default", true);  // taken away under the rider
+    Run(1);
+    ExpectFree();
+
+    Bike().Interacted();
+    Run(0.5f);
+    Player()->playerHealth->ReduceHealth(100000, false);
+    Run(2.5f);
+    EXPECT_FALSE(Motors()->IsPlayerInMotor());
+    Player()->playerHealth->Respawn();
+    Run(4);
+    ExpectFree();
+}
+
+TEST_F(MotorcycleTest, FallenOutOfTheWorldItComesHome) {
+    GetOn();
+    Ref<Object> abyss = Make("Abyss");
+    abyss->SetPosition({0, -40, 200});
+    Bike().TeleportMotor(abyss);
+    Run(1);
+    EXPECT_LT(Distance(Bike().object()->Position(), Motors()->garasiSpawnPos->Position()), 2);
+    EXPECT_TRUE(Motors()->IsPlayerInMotor());
+}
+
+TEST_F(MotorcycleTest, IsBoughtMadeBetterAndKept) {
+    GameManager::Instance()->SetMoneyLp(100);
+    EXPECT_FALSE(Motors()->UnlockMotor("motor-default", false));
+    EXPECT_TRUE(WasToldThat("popup-no-money"));
+    GameManager::Instance()->SetMoneyLp(2200);
+    EXPECT_FALSE(Motors()->UnlockMotor("motor-vespa", false)) << "the mechanic doesn't sell it yet";
+    EXPECT_TRUE(Motors()->UnlockMotor("motor-default", false));
+    EXPECT_FALSE(Motors()->UnlockMotor("motor-default", false)) << "it is owned";
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), 700);
+    EXPECT_FALSE(Motors()->UpgradeMotor("motor-default")) << "the level is too low";
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), 700);
+
+    Motors()->SpawnMotor("motor-default", true);
+    Run(0.2f);
+    Bike().currFuel = 3;
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Run(1);
+    Restart();
+    EnterTown();
+    EXPECT_EQ(Motors()->GetMotorCurrTier("motor-default"), 0);
+    EXPECT_EQ(Motors()->GetMotorCurrTier("motor-vespa"), -1);
+    EXPECT_EQ(Motors()->Find("motor-default")->currFuel, 3);
+}
+
+}  // namespace
