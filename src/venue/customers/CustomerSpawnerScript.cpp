@@ -1,38 +1,15 @@
 #include "venue/customers/CustomerSpawnerScript.h"
 
 #include "core/CoreExtension.h"
-#include "events/DayNightManager.h"
 #include "interaction/PlacedObjectStorage.h"
-#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
-#include "venue_services/RatingManager.h"
 
-DESCRIBE(CustomerIDAndPrefab) { FIELDS(customerID, prefab); }
-DESCRIBE(RatingBasedCustomer) {
-    FIELDS(requiredRatingLevel, spawnTime, pcThemeSpecialCustGroup, limitSpawnInThisGroup, canSpawnWhenNPCComplexityLow,
-           hideFromRatingApp, isFeaturedGroup, customerPrefabs);
-}
 DESCRIBE(CustomerSpawnerScript) {
     FIELDS(spawnPoints, despawnPoints, spawnPointsTutorial, maxCustSpawnInARow, custSpawnCounterResetDur,
            customersToSpawn, featuredCustomerSpawnChance, spawnedCustomerParent);
-}
-
-bool RatingBasedCustomer::IsLevelRequirementMet() const {
-    return requiredRatingLevel <= 0 ||
-           (RatingManager::HasInstance() && RatingManager::Instance()->IsRequiredLevelMet(float(requiredRatingLevel)));
-}
-
-bool RatingBasedCustomer::CanCustomerGroupSpawn(PCPartThemeEnum theme) const {
-    if (customerPrefabs.empty() || pcThemeSpecialCustGroup != theme) return false;
-    if (!canSpawnWhenNPCComplexityLow && OfflineDataManager::Instance()->npcComplexity == 0) return false;
-    if (spawnTime != QuestAvailableTime::AllTheTime && DayNightManager::HasInstance()) {
-        bool isDay = DayNightManager::Instance()->currTimeDay == TimeDay::Day;
-        if (isDay != (spawnTime == QuestAvailableTime::DaytimeOnly)) return false;
-    }
-    return IsLevelRequirementMet() && !IsSpawnedReachedLimit();
 }
 
 void CustomerSpawnerScript::OnCreated() {
@@ -63,22 +40,14 @@ bool CustomerSpawnerScript::IsCounterCustomerAvailableToSpawn() const {
 void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC, const Ref<Object>& spawnFrom,
                                           PCPartThemeEnum theme) {
     if (!targetPC || !IsCounterCustomerAvailableToSpawn()) return;
-    std::vector<int> featured, ordinary;
-    for (size_t i = 0; i < customersToSpawn.size(); ++i) {
-        if (!customersToSpawn[i].CanCustomerGroupSpawn(theme)) continue;
-        (customersToSpawn[i].isFeaturedGroup ? featured : ordinary).push_back(int(i));
-    }
-    bool isFeatured = ordinary.empty() ||
-                      (!featured.empty() && featuredCustomerSpawnChance >= float(Random::Range(0, 100)));
-    const std::vector<int>& pool = isFeatured ? featured : ordinary;
-    if (pool.empty()) return;
+    int group = CustomerGroups::Draw(customersToSpawn, theme, featuredCustomerSpawnChance);
+    if (group < 0) return;
 
     bool isTutorial = QuestManager::IsTutorialRunning();
     Ref<Object> point = spawnFrom ? spawnFrom
                                   : CoreExtension::GetRandomItem(isTutorial && !spawnPointsTutorial.empty() ? spawnPointsTutorial
                                                                                                             : spawnPoints);
     --currCustCounter;
-    int group = CoreExtension::GetRandomItem(pool);
     // Rather somebody who isn't here yet: twins side by side look odd.
     std::vector<CustomerIDAndPrefab> candidates = customersToSpawn[size_t(group)].customerPrefabs;
     std::erase_if(candidates, [this](const CustomerIDAndPrefab& one) {
@@ -102,16 +71,9 @@ void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC
 }
 
 void CustomerSpawnerScript::SpawnCustomerOnPC(const std::string& custID, const Ref<LanoraTableScript>& targetPC) {
-    int group = -1;
     Asset<Template> original;
-    for (size_t i = 0; i < customersToSpawn.size(); ++i) {
-        const auto& entries = customersToSpawn[i].customerPrefabs;
-        auto found = std::find_if(entries.begin(), entries.end(), [&](const auto& entry) { return entry.customerID == custID; });
-        if (found == entries.end()) continue;
-        group = int(i);
-        original = found->prefab;
-    }
-    if (custID.empty() || group < 0) return targetPC->CustomerNotSpawned();
+    int group = CustomerGroups::Find(customersToSpawn, custID, original);
+    if (group < 0) return targetPC->CustomerNotSpawned();
     targetPC->SetSpawningCust(true);
     Assets::LoadLater<Template>(original.Path(), this, [this, targetPC, group, custID](auto prefab) {
         if (!targetPC) return;

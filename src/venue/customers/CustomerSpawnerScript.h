@@ -2,37 +2,10 @@
 #pragma once
 
 #include "core/SceneInstance.h"
-#include "quests/QuestAvailableTime.h"
-#include "venue/stations/PCPartEnums.h"
+#include "venue/customers/CustomerGroups.h"
 
 class CustomerScript;
 class LanoraTableScript;
-
-struct CustomerIDAndPrefab {
-    RECORD(CustomerIDAndPrefab);
-    std::string customerID;  ///< unique; saved with the station, and the key of the customer's name
-    Asset<Template> prefab;
-};
-
-/// Customers who come under the same conditions.
-struct RatingBasedCustomer {
-    RECORD(RatingBasedCustomer);
-    int requiredRatingLevel = 0;  ///< of the venue; 0: always
-    QuestAvailableTime spawnTime = QuestAvailableTime::AllTheTime;
-    PCPartThemeEnum pcThemeSpecialCustGroup = PCPartThemeEnum::Normal;  ///< the stations that they come for
-    int limitSpawnInThisGroup = -1;  ///< most present at once; 0 or less: any number
-    bool canSpawnWhenNPCComplexityLow = true;
-    bool hideFromRatingApp = false;
-    bool isFeaturedGroup = false;
-    std::vector<CustomerIDAndPrefab> customerPrefabs;
-
-    int currSpawnThisGroup = 0;  ///< present now
-    bool CanCustomerGroupSpawn(PCPartThemeEnum theme) const;
-    bool IsLevelRequirementMet() const;
-    bool IsSpawnedReachedLimit() const {
-        return limitSpawnInThisGroup > 0 && currSpawnThisGroup >= limitSpawnInThisGroup;
-    }
-};
 
 class CustomerSpawnerScript : public SceneInstance<CustomerSpawnerScript> {
     COMPONENT(CustomerSpawnerScript, SceneInstance);

@@ -1,0 +1,55 @@
+// Coin machines and their own guests.
+#include "TownWorld.h"
+#include "interaction/PickablesScript.h"
+#include "ui/Told.h"
+#include "venue_services/arcade/CoinArcadeMachineScript.h"
+#include "venue_services/arcade/CoinArcadeManager.h"
+
+namespace {
+
+class ArcadeTest : public TownWorld {
+  protected:
+    void SetUp() override {
+        EnterTown();
+        Build(R"([{"name": "Test Arcade", "layer": 17, "position": [4, 0.02, 5.4], "EntityEnumFlag": {"_entityEnum": ["ArcadeArea"]},
+                   "BoxCollider": {"size": [4, 0.1, 3]}}])");
+    }
+    Ref<CoinArcadeMachineScript> Machine(Vec3 where, const std::string& saved = "") {
+        Ref<Object> made = world().Copy(Asset<Template>("arcade/machine-volcano"), where, Quat(1, 0, 0, 0));
+        auto machine = made->Get<CoinArcadeMachineScript>();
+        machine->callCustRandomDur = {0, 0};
+        if (!saved.empty()) machine->SetItemProperties(saved);
+        made->Get<PickablesScript>()->OnPlaced();
+        Run(0.1f);
+        return machine;
+    }
+    static constexpr Vec3 kInside{4, 0.1f, 5.6f}, kOutside{-30, 0.1f, 5.6f};
+};
+
+TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
+    EXPECT_EQ(Machine(kOutside)->State(), PCState::NotReady);
+    auto machine = Machine(kInside);
+    machine->InteractTakeCoins();
+    EXPECT_TRUE(WasToldThat("popup-coin-arcade-machine-no-coin"));
+    ASSERT_TRUE(RunUntil([&] { return machine->State() == PCState::InUse; }, 60));
+    EXPECT_NE(machine->GetItemProperties().find("coin-"), std::string::npos);
+    ASSERT_TRUE(RunUntil([&] { return machine->CoinStored() > 0; }, 100));
+    float coins = machine->CoinStored();
+    machine->InteractTakeCoins();
+    EXPECT_EQ(GameManager::Instance()->moneyCoin(), coins);
+    machine->CustomerBayar(95);
+    machine->CustomerBayar(10);
+    EXPECT_EQ(machine->GetItemProperties(), "100") << "more doesn't fit";
+}
+
+TEST_F(ArcadeTest, AGameGoesOnWhereItWasSaved) {
+    auto machine = Machine(kInside, "coin-kid|35|40|12");
+    EXPECT_EQ(machine->State(), PCState::InUse);
+    EXPECT_EQ(machine->CoinStored(), 12);
+    Run(6);
+    EXPECT_EQ(machine->CoinStored(), 14);
+    EXPECT_NE(Machine(kInside, "nobody|35|40|12")->State(), PCState::InUse) << "it calls somebody new";
+    EXPECT_EQ(Machine(kOutside, "7")->CoinStored(), 7) << "coins stay in it wherever it stands";
+}
+
+}  // namespace

@@ -1,0 +1,45 @@
+// The witch's pot.
+#include "venue_services/crafting/ItemCraftingSystem.h"
+
+#include "TownWorld.h"
+#include "items/ItemData.h"
+#include "ui/Told.h"
+
+namespace {
+
+class CraftingTest : public TownWorld {
+  protected:
+    void SetUp() override {
+        EnterTown();
+        pot = Find("Places/Witch/Works/Pot")->Get<ItemCraftingSystem>();
+    }
+    Ref<Object> Drop(const char* thing) {
+        Ref<Object> made = world().Copy(Asset<Template>(thing), pot->object()->Position() + Vec3(0, 1.1f, 0), Quat(1, 0, 0, 0));
+        Run(0.1f);
+        return made;
+    }
+    Ref<ItemCraftingSystem> pot;
+};
+
+TEST_F(CraftingTest, FourThingsOfARecipeMakeItsProduct) {
+    for (int i = 0; i < 3; ++i) Drop("furniture/cardboard-box");
+    pot->CombineIngredient();
+    EXPECT_TRUE(WasToldThat("ingredient-not-complete"));
+    Drop("furniture/plant-pot");
+    Ref<Object> fifth = Drop("furniture/stool");
+    pot->CombineIngredient();
+    Ref<Object> late = Drop("furniture/stool");
+    Run(3.2f);
+    EXPECT_TRUE(fifth && late) << "a pot at work takes nothing";
+    EXPECT_TRUE(WasToldThat("item-combination-success"));
+    Run(1.2f);
+}
+
+TEST_F(CraftingTest, AnythingElseMakesGoo) {
+    for (int i = 0; i < 4; ++i) Drop("furniture/stool");
+    pot->CombineIngredient();
+    Run(3.2f);
+    EXPECT_TRUE(WasToldThat("item-combination-fail"));
+}
+
+}  // namespace
