@@ -43,6 +43,7 @@ TEST_F(GameFlowTest, EverythingIsAsItWasLeft) {
     ASSERT_TRUE(languages->object()->IsActive()) << "the first start asks for a language";
     languages->SetValue(int(Language::Indonesia));
     Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Tap("Menu/Windows/Wardrobe/Window/Content/Confirm");
     EXPECT_EQ(Hub()->LanguageUsed(), Language::Indonesia);
     Play();
     Ref<GameManager> game = GameManager::Instance();
@@ -66,6 +67,7 @@ TEST_F(GameFlowTest, EverythingIsAsItWasLeft) {
 TEST_F(GameFlowTest, ProgressIsResetOnlyByTheExactWord) {
     OpenMenu();
     Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Tap("Menu/Windows/Wardrobe/Window/Content/Confirm");
     Hub()->money = 9;
     Ref<MainMenuManager> menu = MainMenuManager::Instance();
     menu->OpenResetAccountPopUp();
@@ -88,6 +90,7 @@ TEST_F(GameFlowTest, ProgressIsResetOnlyByTheExactWord) {
 TEST_F(GameFlowTest, SettingsTakeEffectAndARowChangedByHandLeavesThePreset) {
     OpenMenu();
     Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Tap("Menu/Windows/Wardrobe/Window/Content/Confirm");
     Ref<SettingsScript> settings = MainMenuManager::Instance()->settingsMenu;
     settings->OpenMenu();
     Run(1);

@@ -3,6 +3,7 @@
 #include "core/detail/CreateRenderTextureUtility.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/animation/Animator.h"
+#include "engine/ui/Button.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "ui/widgets/ButtonToggle.h"
@@ -12,13 +13,16 @@
 DESCRIBE(SkinColorSelection) { FIELDS(colorID, toggle); }
 DESCRIBE(UIWardrobe) {
     FIELDS(nameInputField, maleToggleButton, femaleToggleButton, skinToggleButtons, handTypeName, MalehandTypes,
-           FemalehandTypes, previewStand, previewPicture);
+           FemalehandTypes, previewStand, previewPicture, player, onConfirmed);
     OPERATIONS(SetGender, SetDisplaySkinColor, NextHandType, PreviousHandType, ConfirmChange);
 }
 
 static constexpr const char* kNoName = "default-name";
 
-static PlayerHandChangeSystem& Hands() { return *PlayerScript::Instance()->playerHandChangeSystem; }
+Ref<PlayerHandModels> UIWardrobe::Hands() const {
+    if (PlayerScript::HasInstance()) return PlayerScript::Instance()->playerHandChangeSystem;
+    return player->original->Get<PlayerHandChangeSystem>();
+}
 
 void UIWardrobe::OpenMenu() {
     const Vec3 kOutOfSight{0, -300, 0};
@@ -30,7 +34,19 @@ void UIWardrobe::OpenMenu() {
     _stand->CreateRenderTexture(previewPicture);
     SetGender(hub->gender < 0 ? int(Gender::Female) : hub->gender);
     SetDisplaySkinColor(_currentSkinColorIdx);
+    if (PlayerScript::HasInstance()) LockGender();
     OpenClosePopUp::OpenMenu();
+}
+
+void UIWardrobe::LockGender() {
+    bool isMale = _currentGender == int(Gender::Male);
+    maleToggleButton->object()->SetActive(isMale);
+    femaleToggleButton->object()->SetActive(!isMale);
+    (isMale ? maleToggleButton : femaleToggleButton)->Get<Button>()->interactable = false;
+}
+
+void UIWardrobe::CloseUI() {
+    PlayerScript::HasInstance() ? OpenClosePopUp::CloseUI() : CloseMenu();
 }
 
 void UIWardrobe::CloseMenu() {
@@ -64,7 +80,7 @@ void UIWardrobe::StepHandType(int step) {
 void UIWardrobe::ShowHand() {
     _currentHandTypeIdx = std::clamp(_currentHandTypeIdx, 0, int(HandTypes().size()) - 1);
     handTypeName->SetStringID(HandTypes().at(size_t(_currentHandTypeIdx)));
-    std::string model = Hands().GetHandModel(_currentGender, _currentHandTypeIdx).Path();
+    std::string model = Hands()->GetHandModel(_currentGender, _currentHandTypeIdx).Path();
     _stand->CreateModel(model, [self = Ref<UIWardrobe>(this)](Ref<Object> hand) {
         if (self->_currentHandModelDisplay) TheWorld().Destroy(self->_currentHandModelDisplay);
         self->_currentHandModelDisplay = hand;
@@ -84,15 +100,16 @@ void UIWardrobe::SetDisplaySkinColor(int colorID) {
 void UIWardrobe::ShowSkinColor() {
     if (!_currentHandModelDisplay) return;
     Ref<PlayerHandSkin> skin = _currentHandModelDisplay->GetInChildren<PlayerHandSkin>(true);
-    skin->ChangeSkinColor(FindSkinColor(Hands().skinMaterial, _currentSkinColorIdx));
+    skin->ChangeSkinColor(FindSkinColor(Hands()->skinMaterial, _currentSkinColorIdx));
 }
 
 void UIWardrobe::ConfirmChange() {
-    Hands().SetHandModel(_currentGender, _currentHandTypeIdx, _currentSkinColorIdx);
+    if (PlayerScript::HasInstance()) Hands()->SetHandModel(_currentGender, _currentHandTypeIdx, _currentSkinColorIdx);
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     hub->playerName = nameInputField->text;
     hub->gender = _currentGender;
     hub->handTypeIdx = _currentHandTypeIdx;
     hub->skinColorIdx = _currentSkinColorIdx;
     CloseUI();  // which saves
+    onConfirmed();
 }

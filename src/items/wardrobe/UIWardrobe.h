@@ -1,5 +1,5 @@
 // Where the player chooses a name and hands: whose they are, which kind, and the colour of the skin. Nothing changes
-// until it is confirmed.
+// until it is confirmed. A new player chooses all of it in the main menu; in the game one stays a man or a woman.
 #pragma once
 
 #include "core/language/TextKey.h"
@@ -8,6 +8,7 @@
 #include "ui/OpenClosePopUp.h"
 
 class ButtonToggle;
+class PlayerHandModels;
 class CreateRenderTextureUtility;
 class UITextLanguage;
 
@@ -30,9 +31,12 @@ class UIWardrobe : public OpenClosePopUp {
     std::vector<TextKey> MalehandTypes, FemalehandTypes;  ///< names, in the order of the player's models
     Asset<Template> previewStand;                         ///< a camera, and a place for the hands
     Ref<RawImage> previewPicture;
+    Asset<Template> player;  ///< whose hands are offered where there is no player yet
+    Event<> onConfirmed;
 
     void OpenMenu() override;
     void CloseMenu() override;
+    void CloseUI() override;
 
     void SetGender(int gender);
     void SetDisplaySkinColor(int colorID);
@@ -44,6 +48,8 @@ class UIWardrobe : public OpenClosePopUp {
     void OnDisabled() override;
 
   private:
+    Ref<PlayerHandModels> Hands() const;
+    void LockGender();
     const std::vector<TextKey>& HandTypes() const;
     void StepHandType(int step);
     void ShowHand();

@@ -1,0 +1,32 @@
+// The program that shows the venue's name and the customers whom it brings.
+#include "TownWorld.h"
+#include "engine/ui/Image.h"
+#include "venue_services/RatingManager.h"
+
+using RatingAppTest = TownWorld;
+
+TEST_F(RatingAppTest, StarsAreLitInPartAndCustomersBecomeKnownAtTheirLevel) {
+    EnterTown();
+    auto open = [&] {
+        GameUIScreensManager::Instance()->OpenTablet(true);
+        Run(0.5f);
+        Tap("Rating app");
+    };
+    auto lit = [&](int star) { return Part("Rating window/Content/Stars")->Child(star)->Find("Lit")->Get<Image>()->fillAmount; };
+    auto isKnown = [&](int card) { return Part("Rating window/Content/Guests/View/Content")->Child(card)->Find("Known")->IsActive(); };
+    open();
+    EXPECT_EQ(lit(0), 1);
+    EXPECT_EQ(lit(1), 0);
+    EXPECT_TRUE(isKnown(0));
+    constexpr int kOfSecondGroup = 8;
+    EXPECT_FALSE(isKnown(kOfSecondGroup));
+    Ref<RatingManager> rating = RatingManager::Instance();
+    while (rating->currRatingLevel < 2) rating->AddXP(5, false);
+    rating->AddXP(5, false);
+    Tap("Off");
+    Run(0.5f);
+    open();
+    EXPECT_GT(lit(2), 0);
+    EXPECT_LT(lit(2), 1);
+    EXPECT_TRUE(isKnown(kOfSecondGroup));
+}
