@@ -4,10 +4,13 @@
 #include "TestWorld.h"
 #include "core/GameManager.h"
 #include "engine/ui/Ui.h"
+#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 
 class TownWorld : public TestWorld {
   protected:
+    TownWorld() { QuestManager::newGamesAreTaught = false; }
+    ~TownWorld() override { QuestManager::newGamesAreTaught = true; }
     /// Also after a restart.
     void EnterTown() {
         ASSERT_TRUE(world().LoadScene("Town"));

@@ -23,6 +23,7 @@
 #include "engine/render/Display.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
+#include "quests/QuestManager.h"
 
 namespace engine {
 
@@ -122,6 +123,7 @@ int Play(const Options& options) {
     std::optional<World> world(std::in_place);
     std::random_device chance;
     Random::Seed(options.seed ? *options.seed : options.fixedDelta ? 1 : chance());
+    QuestManager::newGamesAreTaught = options.scene.empty();
     if (!world->LoadScene(options.scene.empty() ? settings->firstScene : options.scene)) return 1;
 
     Turn(options, script, display.get());

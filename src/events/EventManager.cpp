@@ -9,7 +9,7 @@
 using namespace SorvendaStudio::Event;
 
 DESCRIBE(EventManager) {
-    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, beginsAfterQuest, onEventActive, onEventClear);
+    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, onEventActive, onEventClear);
     OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent);
 }
 
@@ -42,11 +42,7 @@ void EventManager::OnUpdate() {
     RollFirstReady();
 }
 
-bool EventManager::IsNewcomerLeftInPeace() const {
-    if (!QuestManager::HasInstance()) return false;
-    Ref<QuestManager> quests = QuestManager::Instance();
-    return quests->isInTutorial || (!beginsAfterQuest.empty() && !quests->IsQuestComplete(beginsAfterQuest));
-}
+bool EventManager::IsNewcomerLeftInPeace() const { return QuestManager::IsTutorialRunning(); }
 
 void EventManager::FillStandby() {
     for (size_t i = 0; i < events.size(); ++i) {

@@ -19,7 +19,6 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     bool alwaysActive = true;            ///< runs without being switched on
     bool canHaveDuplicateEvent = false;  ///< may wait while it waits or runs already
     float eventRollInterval = 30;        ///< seconds between two looks at who may join the waiting list
-    std::string beginsAfterQuest;        ///< newcomers are left in peace until they completed it; may be empty
 
     Event<> onEventActive, onEventClear;
 

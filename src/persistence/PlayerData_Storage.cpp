@@ -41,7 +41,7 @@ PlayerData_Storage PlayerData_Storage::NewGame() {
     data.currHealth = 100;
     data.currMaxHealth = 100;
     data.isLanoraOpen = true;
-    data.lanoraName = "Tavolix";
+    data.lanoraName = "Lanora";
     data.lanoraNameColor = "#000000";
     data.maxBagSlot = 12;
     return data;

@@ -2,22 +2,20 @@
 
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
+#include "engine/Tween.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
-#include "venue/PcOpScreen.h"
 #include "venue/stations/LanoraTableScript.h"
 
 DESCRIBE(FirstDayQuests) {
     FIELDS(chain, praiseDelay);
 }
 
-static constexpr const char *kStation = "first-day-1", *kOpen = "first-day-2", *kCustomer = "first-day-3",
-                            *kPayment = "first-day-4", *kPart = "first-day-5", *kKitchen = "first-day-6",
-                            *kMeal = "first-day-7";
+static constexpr const char *kPart = "first-day-5", *kKitchen = "first-day-6", *kMeal = "first-day-7";
 
 void FirstDayQuests::OnStarted() {
     GameManager::WaitUntilInitialize(this, [this] { Begin(); });
@@ -25,27 +23,30 @@ void FirstDayQuests::OnStarted() {
 
 void FirstDayQuests::Begin() {
     Ref<QuestManager> quests = QuestManager::Instance();
-    if (quests->isInTutorial || !quests->GetQuestDataOngoingProgress(kStation)) return;
-    Ref<LanoraManager> venue = LanoraManager::Instance();
-    quests->OnAddProgress.Add(this, &FirstDayQuests::ProgressMade);
-    venue->OnSetupComplete.Add(this, &FirstDayQuests::StationComplete);
-    venue->OnLanoraOpenStatusChanged.Add(this, &FirstDayQuests::SignTurned);
-    venue->OnBillingAccepted.Add(this, &FirstDayQuests::BillingAccepted);
-    venue->OnCustomerPaid.Add(this, &FirstDayQuests::CustomerPaid);
-    venue->OnOrderServed.Add(this, &FirstDayQuests::OrderServed);
-    LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, &FirstDayQuests::RoomUnlocked);
-    if (Ref<PcOpScreen> screen = GameUIScreensManager::Instance()->pcOpScreen) {
-        screen->OnOpenPC.Add(this, &FirstDayQuests::OperatorScreenOpens);
+    if (!quests->GetQuestDataOngoingProgress(kPart)) return;
+    if (!quests->GetQuestNPC(kPart)->IsQuestsNeededCompleted()) {
+        quests->OnQuestClaimed.RemoveAll(this);
+        return quests->OnQuestClaimed.Add(this, &FirstDayQuests::QuestClaimed);
     }
+    quests->OnAddProgress.Add(this, &FirstDayQuests::ProgressMade);
+    LanoraManager::Instance()->OnOrderServed.Add(this, &FirstDayQuests::OrderServed);
+    LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, &FirstDayQuests::RoomUnlocked);
     for (const auto& stall : TheWorld().FindAll<OnTriggerBuyBuildItem>(true)) {
         stall->OnItemBought.Add(this, &FirstDayQuests::PartBought);
     }
     GoOn();
 }
 
+/// A moment later: others hear of the same quest.
+void FirstDayQuests::QuestClaimed(std::string) {
+    if (!QuestManager::Instance()->GetQuestNPC(kPart)->IsQuestsNeededCompleted()) return;
+    QuestManager::Instance()->OnQuestClaimed.RemoveAll(this);
+    Tween::Later(object(), praiseDelay, [this] { Begin(); });
+}
+
 void FirstDayQuests::GoOn() {
     Ref<QuestManager> quests = QuestManager::Instance();
-    const QuestData* data = quests->GetQuestDataOngoingProgress(kStation);
+    const QuestData* data = quests->GetQuestDataOngoingProgress(kPart);
     if (!data) return;
     std::string current = data->QuestID;
     if (data->IsQuestComplete()) {
@@ -56,7 +57,6 @@ void FirstDayQuests::GoOn() {
         quests->StartQuest(current);
         quests->PlayQuestStartSFX(current);
     }
-    for (const auto& station : LanoraManager::Instance()->Stations(StationKind::PC)) StationComplete(station);
     if (LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur)) Done(kKitchen);
 }
 
@@ -84,24 +84,6 @@ Routine FirstDayQuests::Reward(std::string quest) {
 }
 
 // --- the deeds
-
-void FirstDayQuests::StationComplete(Ref<LanoraTableScript> station) {
-    if (station->Kind() == StationKind::PC) Done(kStation);
-}
-
-/// The sign is on the operator's screen. Whoever finds it open has nothing to turn.
-void FirstDayQuests::OperatorScreenOpens(bool) {
-    if (LanoraManager::Instance()->IsLanoraOpen()) Done(kOpen);
-}
-
-void FirstDayQuests::SignTurned(bool isOpen) {
-    Ref<PcOpScreen> screen = GameUIScreensManager::Instance()->pcOpScreen;
-    if (isOpen && screen && screen->object()->IsActive()) Done(kOpen);
-}
-
-void FirstDayQuests::BillingAccepted(Ref<CustomerScript>) { Done(kCustomer); }
-
-void FirstDayQuests::CustomerPaid(Ref<CustomerScript>) { Done(kPayment); }
 
 void FirstDayQuests::PartBought() { Done(kPart); }
 

@@ -1,5 +1,4 @@
-// Leads a newcomer through the first days of the venue: a station, the open door, a customer, the pay, a new part, the
-// kitchen, a meal.
+// After the tutorial: a new part, the kitchen, a meal.
 // Each quest is rewarded as soon as it is done, and the next one begins. Whoever did a thing before has done it.
 #pragma once
 
@@ -23,16 +22,12 @@ class FirstDayQuests : public Component {
 
   private:
     void Begin();
+    void QuestClaimed(std::string quest);
     void GoOn();
     void Done(const char* quest);
     void ProgressMade(std::string quest);
     Routine Reward(std::string quest);
 
-    void StationComplete(Ref<LanoraTableScript> station);
-    void OperatorScreenOpens(bool);
-    void SignTurned(bool isOpen);
-    void BillingAccepted(Ref<CustomerScript>);
-    void CustomerPaid(Ref<CustomerScript>);
     void PartBought();
     void RoomUnlocked(LanoraRoomIDEnum room);
     void OrderServed(Ref<CustomerScript>);

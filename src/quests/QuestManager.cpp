@@ -23,6 +23,8 @@ void QuestManager::InitializeAwake() {
     LevelXPManager::Instance()->OnLevelUp.Add(this, &QuestManager::LeveledUpCheckQuest);
 }
 
+bool QuestManager::newGamesAreTaught = true;
+
 // --- the save
 
 void QuestManager::LoadQuestData(const std::vector<Quest_Data>& saved) {
@@ -39,6 +41,9 @@ void QuestManager::LoadQuestData(const std::vector<Quest_Data>& saved) {
             data.isClaimed = known->isClaimed;
         }
     }
+    // Who began before there was a tutorial knows the venue.
+    bool isKnown = std::ranges::find(saved, "first-day-1", &Quest_Data::questID) != saved.end();
+    if (isKnown || (saved.empty() && !newGamesAreTaught)) MarkTutorialDone();
     CalculateTotalStatBuff();
     // Came into the story after some players were past it.
     if (QuestData* late = Find("Story1-9"); late && IsCompletedQuestClaimed("Story1-16")) late->isClaimed = true;
@@ -166,17 +171,21 @@ void QuestManager::LeveledUpCheckQuest(int playerLevel) {
     }
 }
 
-void QuestManager::SkipTutorial() {
-    static constexpr const char* kTutorial[] = {
-        "Story0-1", "Story0-2", "Story0-3",   "Story0-4", "Story0-5",  "Story0-6",  "Story0-6.5", "Story0-7",
-        "Story0-7.5", "Story0-8", "Story0-9", "Story0-10", "Story0-11", "Story0-12", "Story0-13", "Story0-14"};
-    isInTutorial = false;
-    for (const char* id : kTutorial) {
-        QuestData* data = Find(id);
-        if (!data) continue;
-        data->CurrentProgress = 1;
-        data->isClaimed = true;
+void QuestManager::MarkTutorialDone() {
+    QuestDataHolder* chapter = nullptr;
+    for (QuestDataHolder& chain : QuestDatas) {
+        if (chain.questChain == "quest-story0") chapter = &chain;
     }
+    if (!chapter) return;
+    for (QuestData& quest : chapter->QuestDatas) {
+        quest.CurrentProgress = quest.maxProgress;
+        quest.isClaimed = true;
+    }
+}
+
+void QuestManager::SkipTutorial() {
+    isInTutorial = false;
+    MarkTutorialDone();
     for (const RewardData& reward : GetQuestRewards("Story0-14")) reward.ReceiveReward(false);
     MapScreenScript::Instance()->ClearMapMarker();
 }
@@ -186,10 +195,11 @@ void QuestManager::SkipBefore(const std::string& id) {
     for (QuestDataHolder& chain : QuestDatas) {
         if (!chain.GetQuestData(id)) continue;
         first = GetQuestNPC(chain.QuestDatas.front().QuestID);
+        bool isBefore = true;
         for (QuestData& quest : chain.QuestDatas) {
-            if (quest.QuestID == id) break;
-            quest.isClaimed = true;
-            quest.CurrentProgress = quest.maxProgress;
+            isBefore &= quest.QuestID != id;
+            quest.isClaimed = isBefore;
+            quest.CurrentProgress = isBefore ? quest.maxProgress : -1;
         }
     }
     if (!first) return;

@@ -50,6 +50,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     bool isInTutorial = false;
     /// The same for those who may run in a scene without quests.
     static bool IsTutorialRunning() { return HasInstance() && Instance()->isInTutorial; }
+    /// For those who begin in the middle, to try things out: a new game begins after the tutorial.
+    static bool newGamesAreTaught;
     std::vector<QuestDataHolder> QuestDatas;  ///< one for each chain, in the same order
 
     // --- the save
@@ -130,6 +132,7 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     void InitializeAwake() override;
 
   private:
+    void MarkTutorialDone();
     QuestData* Find(const std::string& id);
     void ChangeProgress(const std::string& id, int val, bool isAdded);
     void CatchUp();  ///< with what earlier versions of the game didn't count

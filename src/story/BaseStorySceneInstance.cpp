@@ -210,6 +210,7 @@ void BaseStorySceneInstance::StartStartingCutscene(std::string cutsceneID) {
 
 void BaseStorySceneInstance::StartEndingCutscene(std::string cutsceneID) {
     auto ended = [this, cutsceneID] {
+        arrival_.Release();
         currQuestID = QuestManager::Instance()->GetQuestNext(cutsceneID);
         ShowRewardScreen(cutsceneID);
         QuestManager::Instance()->PlayQuestFinishSFX(cutsceneID);
@@ -329,11 +330,7 @@ void BaseStorySceneInstance::ResetQuestProgress(std::string questID) {
 
 void BaseStorySceneInstance::EnterPlace(std::string questID, bool resetQuestProgress) {
     if (questID != currQuestID || QuestManager::Instance()->IsCompletedQuestClaimed(questID)) return;  // not its turn
-    SetPlayerCanMove(false);
-    SetPlayerLook(false);
+    arrival_ = PlayerHold(this, kWalk | kLook);
     StartAndAutoCompleteQuest(questID);
     if (resetQuestProgress) ResetQuestProgress(questID);
-    if (dialogScript && dialogScript->IsPlaying()) return;  // it gives them back
-    SetPlayerCanMove(true);
-    SetPlayerLook(true);
 }

@@ -10,6 +10,7 @@
 #pragma once
 
 #include "core/objects/ObjectsToActivateDeactivate.h"
+#include "player/PlayerHold.h"
 #include "quests/executions/BaseQuestExecution.h"
 #include "story/StoryCalls.h"
 
@@ -87,5 +88,6 @@ class BaseStorySceneInstance : public StoryCalls {
     void QuestClaimedListener(std::string quest);
 
     Ref<QuestDialogScript> dialogScript;
+    PlayerHold arrival_;  ///< from entering a place to the end of its talk
     std::string prepared_, begun_;  ///< whose whileCurrent and whileStarted have run
 };

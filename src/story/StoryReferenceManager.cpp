@@ -8,6 +8,7 @@
 #include "quests/QuestMarkableListScript.h"
 #include "story/BaseStorySceneInstance.h"
 #include "ui/UIUtilityManager.h"
+#include "world/map/MapScreenScript.h"
 
 DESCRIBE(StoryReferenceManager) {
     FIELDS(objectsToDeactivateDuringTimeline, partCompleteScreen, partCompleteScreenDur, markableTargetsList);
@@ -45,11 +46,10 @@ void StoryReferenceManager::SkipTo(std::string questID) {
     const QuestNPC* quest = quests->GetQuestNPC(questID);
     if (!quest) return log::Error("there is no quest \"{}\"", questID);
     quests->SkipBefore(questID);
-    quests->isInTutorial = false;
     Ref<LevelXPManager> levels = LevelXPManager::Instance();
     while (!levels->IsRequiredLevelMet(quest->minLevelRequirement)) levels->AddXP(levels->GetCurrXPNeeded());
     for (const Ref<BaseStorySceneInstance>& story : AllStories()) story->BeginAnew();
-    quests->MarkNextQuest("", questID, false);
+    MapScreenScript::Instance()->SetMapMarkerForQuest(*quest);
 }
 
 void StoryReferenceManager::SetObjectDuringTimeline(bool isActive) {

@@ -2,6 +2,7 @@
 
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
+#include "core/scenes/SceneLoadManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
@@ -26,7 +27,12 @@ static void FadeAround(StoryTimeline* owner, void (StoryTimeline::*inTheDark)())
 }
 
 void StoryTimeline::Play() {
-    if (IsPlaying()) return;
+    if (!IsPlaying()) waiting_ = StartRoutine(PlayWhenLoaded());
+}
+
+/// A loading screen lies over everything.
+Routine StoryTimeline::PlayWhenLoaded() {
+    while (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) co_await NextFrame();
     timeline ? FadeAround(this, &StoryTimeline::Begin) : TimelineFinished();
 }
 

@@ -24,15 +24,17 @@ class StoryTimeline : public Component {
     Event<> onFinished;              ///< the picture is still black
 
     void Play();
-    bool IsPlaying() const { return bool(playing_); }
+    bool IsPlaying() const { return playing_ || waiting_.IsRunning(); }
 
   protected:
     void OnDestroyed() override;
 
   private:
+    Routine PlayWhenLoaded();
     void Begin();
     void TimelineFinished();
     void End();
     void SetCutscene(bool on);
     Ref<Object> playing_;
+    RoutineHandle waiting_;
 };

@@ -178,11 +178,6 @@ void GameUIScreensManager::OpenInventoryScreen() {
     Play("Open Inventory");
     inventoryScreen->SetUIDisplay(0);
     OpenScreen(inventoryScreen, false);
-    auto keys = Gaitwork::InputManager::Instance();
-    HighlightBetween("Story0-2", "Story0-3", TutorialUIBlockerIDEnum::Q3HighlightGunting,
-                     {keys->inventoryAction, keys->menuInputAction});
-    HighlightBetween("Story0-4", "Story0-5", TutorialUIBlockerIDEnum::Q5HighlightBroom,
-                     {keys->inventoryAction, keys->menuInputAction});
 }
 
 void GameUIScreensManager::OpenChestScreen() {
@@ -212,6 +207,8 @@ void GameUIScreensManager::OpenToolsWheelScreen() {
     if (IsScreenOpen() || !toolsWheelScreen) return;
     Play("Click PC");
     OpenScreen(toolsWheelScreen, false);
+    HighlightBetween("Story0-2", "Story0-3", TutorialUIBlockerIDEnum::Q3HighlightGunting);
+    HighlightBetween("Story0-4", "Story0-5", TutorialUIBlockerIDEnum::Q5HighlightBroom);
 }
 
 void GameUIScreensManager::OpenPhotoMode() {

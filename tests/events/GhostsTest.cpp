@@ -159,7 +159,6 @@ TEST_F(GhostsTest, NewcomersAreLeftInPeace) {
     }
     Run(180);
     EXPECT_FALSE(IsRunning());
-    EventManager::Instance()->beginsAfterQuest.clear();
     EXPECT_TRUE(RunUntil([&] { return IsRunning(); }, 90));
 }
 

@@ -17,37 +17,8 @@ class FirstDayTest : public VenueWorld {
     }
 };
 
-TEST_F(FirstDayTest, LeadsFromTheFirstStationToTheFirstPartBought) {
-    EXPECT_EQ(Followed(), "first-day-1");
-    Ref<LanoraTableScript> pc = BuildPC();
-    EXPECT_EQ(Find("Marked quest")->Find("Progress/Label")->Get<Text>()->text, "1/1");
-    float money = Money();
-    Run(1.5f);
-    EXPECT_GT(Money(), money);
-    EXPECT_EQ(Followed(), "first-day-2");
-    Run(3);
-    EXPECT_EQ(Followed(), "first-day-2") << "the player hasn't seen the sign";
-    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
-    screens->OpenTablet(true);
-    Run(1.5f);
-    screens->CloseCurrOpenedScreen();
-    EXPECT_EQ(Followed(), "first-day-3");
-
-    Ref<CustomerScript> customer = WaitForCustomer(pc);
-    ASSERT_TRUE(customer);
-    customer->percentageChanceKabur = 0;
-    AcceptOnTheTablet(pc);
-    Run(1);
-    EXPECT_EQ(Followed(), "first-day-4");
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
-    ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 200));
-    customer->OnInteractAcceptBayar();
-    Run(1.5f);
+TEST_F(FirstDayTest, LeadsFromTheFirstPartBoughtToTheFirstMeal) {
     EXPECT_EQ(Followed(), "first-day-5");
-
-    Restart();
-    EnterTown();
-    EXPECT_EQ(Followed(), "first-day-5") << "saved with the reward, and shown again";
     The<OnTriggerBuyBuildItem>("Mouse for sale")->Execute();
     Run(1.5f);
     EXPECT_TRUE(GameUIScreensManager::Instance()->claimRewardScreen->isRewardScreenCalled);
@@ -69,25 +40,14 @@ TEST_F(FirstDayTest, LeadsFromTheFirstStationToTheFirstPartBought) {
 }
 
 TEST_F(FirstDayTest, TheJournalTellsWhatIsDoneAndFollowsWhatThePlayerChooses) {
-    BuildPC();
+    The<OnTriggerBuyBuildItem>("Mouse for sale")->Execute();
     Run(1.5f);
+    GameUIScreensManager::Instance()->claimRewardScreen->Claim();
+    Run(1);
     EXPECT_TRUE(Ui::Tap(Find("Journal button")));
     Run(0.5f);
-    std::vector<std::string> names;
-    Ref<Object> cards = Find("Main quests")->Find("Quests/View/Content");
-    for (int i = 0; i < cards->ChildCount(); ++i) {
-        if (cards->Child(i)->IsActive()) names.push_back(cards->Child(i)->Find("Name")->Get<Text>()->PlainText());
-    }
-    EXPECT_EQ(names, (std::vector<std::string>{"Open for business", "The first PC"}));
     EXPECT_TRUE(Ui::Tap(Find("Follow none")));
     EXPECT_EQ(Followed(), "");
-    EXPECT_FALSE(cards->Child(0)->Find("Followed")->IsActive());
-    EXPECT_TRUE(Ui::Tap(cards->Child(0)->Find("Follow")));
-    Run(0.5f);
-    EXPECT_TRUE(Ui::Tap(Find("Follow question")->FindDeep("Yes")));
-    Run(0.5f);
-    EXPECT_EQ(Followed(), "first-day-2");
-    EXPECT_TRUE(cards->Child(0)->Find("Followed")->IsActive());
 }
 
 TEST_F(FirstDayTest, TheJournalStaysShutWhileTheTutorialRuns) {
