@@ -157,8 +157,10 @@ TEST_F(GhostsTest, NewcomersAreLeftInPeace) {
         entry.eventConfig = {entry.eventConfig._event, 1000};
         entry.activeCountdown = entry.timerCountdown = 0;
     }
+    QuestManager::Instance()->isInTutorial = true;
     Run(180);
     EXPECT_FALSE(IsRunning());
+    QuestManager::Instance()->isInTutorial = false;
     EXPECT_TRUE(RunUntil([&] { return IsRunning(); }, 90));
 }
 
