@@ -10,6 +10,7 @@
 #include "player/PlayerScript.h"
 #include "ui/UIUtilityManager.h"
 #include "venue_services/FoodMachinesManager.h"
+#include "venue_services/gameshop/GameShopManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(LanoraUpgradeRoomContainer) {
@@ -90,7 +91,8 @@ bool LanoraUpgradeManager::UnlockRoom(LanoraRoomIDEnum roomID) {
 
 void LanoraUpgradeManager::CheckAchievementUpgradeLanora() {
     if (HasInstance() && Instance()->IsAllRoomsUnlocked() && FoodMachinesManager::HasInstance() &&
-        FoodMachinesManager::Instance()->IsAllMachinesUpgraded()) {
+        FoodMachinesManager::Instance()->IsAllMachinesUpgraded() && GameShopManager::HasInstance() &&
+        GameShopManager::Instance()->IsAllShelfUpgraded()) {
         AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UpgradeTavolix, 1);
     }
 }

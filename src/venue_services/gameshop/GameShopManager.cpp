@@ -7,6 +7,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
+#include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/gameshop/GameShopCustomer.h"
 #include "venue_services/staff/StaffManager.h"
 
@@ -20,6 +21,7 @@ void GameShopManager::OnStarted() {
     ShowWhetherOpen();
     GameManager::WaitUntilInitialize(this, [this] {
         if (isGameShopUnlock) UnlockGameShop();
+        LanoraUpgradeManager::CheckAchievementUpgradeLanora();  // for games from before it counted the shop
         if (LanoraManager::HasInstance()) {
             LanoraManager::Instance()->OnLanoraOpenStatusChanged.Add(this, &GameShopManager::OpenStatusChanged);
         }

@@ -6,6 +6,7 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
+#include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/gameshop/GameShopManager.h"
 
 DESCRIBE(ShelfTier) { FIELDS(itemPrice, maxStock, visual, upgradePrice); }
@@ -30,6 +31,7 @@ void GameShopShelf::Upgrade() {
     ++currentTier;
     Show();
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    LanoraUpgradeManager::CheckAchievementUpgradeLanora();
 }
 
 bool GameShopShelf::GetProduct(int amount) {
