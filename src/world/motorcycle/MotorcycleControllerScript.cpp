@@ -5,12 +5,15 @@
 #include "engine/physics/RigidBody.h"
 #include "engine/render/ModelRenderer.h"
 #include "minigames/court/MinigameBasketSystem.h"
+#include "minigames/racing/MinigameRacingSceneInstance.h"
+#include "minigames/racing/MinigameRacingScript.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
 #include "player/controller/PlayerFootsteps.h"
 #include "ui/PopupTextManager.h"
+#include "ui/UIUtilityManager.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/motorcycle/MotorFuelCanScript.h"
 #include "world/motorcycle/MotorHandScript.h"
@@ -135,6 +138,14 @@ Routine MotorcycleControllerScript::InteractIn() {
     motorHand->LoadCurrentHandSkin();
 }
 
+static void AskToGiveUp(const Ref<MinigameRacingScript>& race) {
+    UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "general-alert",
+                                                        .titleColor = Paint("ui-red"),
+                                                        .contentStringID = "popup-race-confirm-exit-text",
+                                                        .OnYesBtnClicked = [race] { race->ExitRace(); },
+                                                        .lockInputAndPauseGame = true});
+}
+
 /// The left side first.
 Ref<Object> MotorcycleControllerScript::FreeExit() const {
     Vec3 from = sphereRB->object()->Position();
@@ -146,6 +157,10 @@ Ref<Object> MotorcycleControllerScript::FreeExit() const {
 
 void MotorcycleControllerScript::InteractOut(std::function<void()> onExitAnimComplete) {
     if (!isPlayerInMotor || !riderVCam->IsActive()) return;
+    if (Ref<MinigameRacingScript> race = MinigameRacingSceneInstance::Race()) {
+        if (race->IsRacing() && !race->IsCountdown()) AskToGiveUp(race);
+        return;
+    }
     Ref<Object> exit = FreeExit();
     const char* refusal = !GroundCheck() ? "exit-motor-not-on-ground" : !exit ? "exit-motor-exit-pos-blocked" : nullptr;
     if (refusal) {

@@ -3,6 +3,8 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/physics/RigidBody.h"
+#include "minigames/racing/MinigameRacingSceneInstance.h"
+#include "minigames/racing/MinigameRacingScript.h"
 #include "world/motorcycle/MotorHandScript.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
@@ -19,7 +21,7 @@ void MotorcycleControllerScript::OnUpdate() {
     if (isPlayerInMotor && riderVCam->IsActive()) {
         Vec2 input = Input::Find("Movement")->Vector();
         steerInput = input.x;
-        moveInput = currFuel > 0 ? input.y : 0;
+        moveInput = currFuel > 0 || MinigameRacingSceneInstance::Race() ? input.y : 0;
         MeasureSpeed();
         SnapCameraView();
         if (Input::Find("Interact")->WasPressed()) InteractOut();
@@ -67,7 +69,7 @@ void MotorcycleControllerScript::OnFixedStep() {
 }
 
 bool MotorcycleControllerScript::CheckFallenBelowMap() {
-    if (sphereRB->Position().y > fallYThreshold || !MotorcycleManager::HasInstance()) return false;
+    if (sphereRB->Position().y > fallYThreshold || !MotorcycleManager::HasInstance() || MinigameRacingSceneInstance::Race()) return false;
     Ref<Object> garage = MotorcycleManager::Instance()->garasiSpawnPos;
     if (!garage) return false;
     TeleportMotor(garage);
@@ -121,6 +123,7 @@ void MotorcycleControllerScript::BikeTilt() {
 }
 
 void MotorcycleControllerScript::ReduceFuel() {
+    if (MinigameRacingSceneInstance::Race()) return;
     if (currFuel > 0 && moveInput > 0) currFuel = std::max(0.f, currFuel - fuelDecreasePerSecond * Time::kFixedDelta);
 }
 

@@ -3,6 +3,7 @@
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
+#include "minigames/racing/MinigameRacingSceneInstance.h"
 #include "world/motorcycle/MotorUIDisplayScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
@@ -102,5 +103,7 @@ void MotorcycleUIScreen::OnClickEquipBtn() {
 }
 
 void MotorcycleUIScreen::OnClickRaceSelectBtn() {
-    // The race begins here.
+    const std::string motor = Shown().motorcycleNameID;
+    CloseUI();
+    MinigameRacingSceneInstance::Instance()->StartRace(motor);
 }
