@@ -12,6 +12,7 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
+#include "venue_services/SkillManager.h"
 
 DESCRIBE(BaseballBat) {
     FIELDS(damage, damageReduction, returnDamagePercentage, slowmotionEffect, useSlowmotion, blockFX, parryFX, hitFX,
@@ -32,6 +33,12 @@ void ShowAt(const Ref<ParticleEmitter>& effect, Vec3 point) {
 }
 
 }  // namespace
+
+int BaseballBat::batDamage() const {
+    constexpr float kHit = 3;
+    float skill = SkillManager::Percentage(SkillStatBuffTypeEnum::Damage).value_or(0);
+    return int(std::lround(kHit * float(damage) * (1 + skill / 100)));
+}
 
 float BaseballBat::ReturnDamagePercentage() const {
     float skill = PlayerScript::HasInstance() ? PlayerScript::Instance()->parryDmgReturnSkillBuff : 0;

@@ -35,7 +35,7 @@ class BaseballBat : public MultiInteractablePickableWithAnimRaycastBaseClass {
 
     bool isBlocking() const { return _isBlocking; }
     bool isParry() const { return _isParry; }
-    int batDamage() const { return 3 * damage; }
+    int batDamage() const;  ///< of a hit, with the player's skill
     float ReturnDamagePercentage() const;
     void DoParryOrBlock();
 
