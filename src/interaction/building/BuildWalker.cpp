@@ -1,0 +1,24 @@
+#include "interaction/building/BuildWalker.h"
+
+#include <algorithm>
+
+#include "engine/Time.h"
+#include "engine/input/Input.h"
+
+namespace BuildSystem {
+
+DESCRIBE(BuildWalker) { FIELDS(MoveSpeed, RotSpeed, camAngle); }
+
+static float Axis(std::string_view less, std::string_view more) {
+    return float(Input::IsHeld(more)) - float(Input::IsHeld(less));
+}
+
+void BuildWalker::OnUpdate() {
+    yaw += Axis("key:Left", "key:Right") * RotSpeed * Time::Delta();
+    pitch = std::clamp(pitch + Axis("key:Up", "key:Down") * RotSpeed * Time::Delta(), -camAngle, camAngle);
+    Quat level = FromEuler({0, yaw, 0});
+    Vec3 step = level * Vec3(Axis("key:A", "key:D"), 0, Axis("key:S", "key:W"));
+    object()->SetPose(object()->Position() + step * MoveSpeed * Time::Delta(), FromEuler({pitch, yaw, 0}));
+}
+
+}  // namespace BuildSystem
