@@ -47,6 +47,12 @@ TEST_F(TextFitTest, InTheGame) {
     Check(UIUtilityManager::Instance()->object());
 }
 
+TEST_F(TextFitTest, InTheSmallGames) {
+    Build(R"([{"template": "minigames/minigames"}])");
+    Frame(2);
+    Check(Find("Small games"));
+}
+
 TEST_F(TextFitTest, InTheMenu) {
     ASSERT_TRUE(world().LoadScene("MainMenu"));
     Frame(5);
