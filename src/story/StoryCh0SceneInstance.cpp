@@ -18,11 +18,12 @@
 #include "venue/PcOpScreen.h"
 #include "venue/stations/LanoraTableScript.h"
 #include "venue_services/OnlineDeliveryManager.h"
+#include "world/motorcycle/MotorcycleManager.h"
 
 DESCRIBE(StoryCh0SceneInstance) {
     FIELDS(blockerQ2, objInteractionTaliQ3, q9AbisRakitPcTeleportPos, objAfterQ4, objAfterQ13, stainsQ5, motorIDToUnlock, firstParts);
     OPERATIONS(SetIsInTutorial, SetBlockerQ2, SetObjTaliQ3, SetObjAfterQ4, SetObjectsAfterQ13, SpawnStainQ5, OpenVenue,
-               UnlockAndSpawnMotor, ShowPopUpQ2Gunting, ShowPopUpQ4Broom, ShowPopUpQ6Tokophee, ShowPopUpQ6ToQ7Silambat,
+               UnlockAndSpawnMotor, UnlockMotor, ShowPopUpQ2Gunting, ShowPopUpQ4Broom, ShowPopUpQ6Tokophee, ShowPopUpQ6ToQ7Silambat,
                ShowPopUpQ7Silambat, ShowPopUpQ8RakitPc, ShowPopUpUnlockRQ);
 }
 
@@ -118,7 +119,15 @@ void StoryCh0SceneInstance::SpawnStainQ5() {
 
 void StoryCh0SceneInstance::OpenVenue() { LanoraManager::Instance()->SetIsLanoraOpen(true); }
 
-void StoryCh0SceneInstance::UnlockAndSpawnMotor() {}
+void StoryCh0SceneInstance::UnlockMotor() {
+    Ref<MotorcycleManager> garage = MotorcycleManager::Instance();
+    if (!garage->IsMotorUnlocked(motorIDToUnlock)) garage->UnlockForFree(motorIDToUnlock);
+}
+
+void StoryCh0SceneInstance::UnlockAndSpawnMotor() {
+    UnlockMotor();
+    MotorcycleManager::Instance()->SpawnMotor(motorIDToUnlock, true);
+}
 
 // --- what the player does
 

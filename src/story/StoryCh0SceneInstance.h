@@ -38,6 +38,7 @@ class StoryCh0SceneInstance : public BaseStorySceneInstance {
     void SpawnStainQ5();
     void OpenVenue();
     void UnlockAndSpawnMotor();
+    void UnlockMotor();  ///< for those who were past this before there were motorcycles
     void ShowPopUpQ2Gunting();
     void ShowPopUpQ4Broom();
     void ShowPopUpQ6Tokophee();

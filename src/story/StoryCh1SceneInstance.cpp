@@ -1,5 +1,7 @@
 #include "story/StoryCh1SceneInstance.h"
 
+#include "core/GameManager.h"
+#include "persistence/OfflineDataManager.h"
 #include "ui/OneTimePopUpManagers.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
@@ -7,6 +9,14 @@
 
 DESCRIBE(StoryCh1SceneInstance) {
     OPERATIONS(SetBankActiveFirstTime, SetActiveDigitalBank, ShowTutorNotifUpgradeAndBank, SetAchievement);
+}
+
+/// It could once be connected without this story.
+void StoryCh1SceneInstance::OnStarted() {
+    BaseStorySceneInstance::OnStarted();
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (OfflineDataManager::Instance()->HasMarker("digital-bank")) SetActiveDigitalBank();
+    });
 }
 
 void StoryCh1SceneInstance::SetBankActiveFirstTime() { LanoraManager::Instance()->bankSystem->ActivateBankFirstTime(); }

@@ -11,4 +11,7 @@ class StoryCh1SceneInstance : public BaseStorySceneInstance {
     void SetActiveDigitalBank();    ///< whenever the scene was loaded
     void ShowTutorNotifUpgradeAndBank();
     void SetAchievement();
+
+  protected:
+    void OnStarted() override;
 };

@@ -1,20 +1,15 @@
 // The first ten minutes in the real town, as a newcomer plays them.
-#include "core/GameInputManager.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
+#include "items/rewards/ClaimRewardScript.h"
 #include "items/shop/OnlineShopScreen.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/dialogue/QuestDialogScript.h"
-#include "quests/npc/OnTriggerEnterNPCQuest.h"
-#include "story/QuestSpot.h"
-#include "story/StoryReferenceManager.h"
 #include "story/StoryCh0SceneInstance.h"
-#include "ui/UIUtilityManager.h"
-#include "venue/VenueWorld.h"
+#include "story/StoryWorld.h"
 #include "venue_services/OnlineDeliveryManager.h"
 
 namespace {
 
-class TutorialTest : public VenueWorld {
+class TutorialTest : public StoryWorld {
   protected:
     void SetUp() override {
         QuestManager::newGamesAreTaught = true;
@@ -22,31 +17,11 @@ class TutorialTest : public VenueWorld {
         story = StoryReferenceManager::Find<StoryCh0SceneInstance>();
         ASSERT_TRUE(story);
     }
-    /// Words and windows pass, as when somebody reads them.
-    bool ReadOnUntil(const std::string& quest) {
-        return ReadOnUntil([&] { return story->currQuestID == quest; }) && (Run(3), true);
-    }
-    template <class Condition>
-    bool ReadOnUntil(Condition holds) requires std::invocable<Condition> {
-        Ref<QuestDialogScript> talk = story->Get<QuestDialogScript>();
-        Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
-        return RunUntil([&] {
-            if (talk->IsDialogueSkippable()) talk->SkipDialogue();
-            if (windows->popUpWindow->object()->IsActive()) windows->ClosePopUpWindow();
-            return holds();
-        }, 60);
-    }
-    void Talk(const char* who) {
-        Ref<Object> trigger = story->object()->Find(who)->Find("Talk");
-        ASSERT_TRUE(trigger->IsActive()) << who << " has nothing to say";
-        trigger->Get<OnTriggerEnterNPCQuest>()->Execute();
-    }
     void Order(size_t tab) {
         OnlineShopScreen& shop = *The<OnlineShopScreen>("Parts shop");
         shop.AskToBuy(shop.tabs[tab].items.front(), 1);
         shop.OnClickYes();
     }
-    Ref<StoryCh0SceneInstance> story;
 };
 
 TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {

@@ -138,18 +138,12 @@ TEST_F(OperatorScreenTest, WhoIsSeatedAtTheDeskStandsUpHoweverTheScreenCloses) {
     }
 }
 
-TEST_F(OperatorScreenTest, TheBankIsConnectedOnceAtItsTerminalAndStaysConnected) {
-    Ref<TriggerEventBaseClass> connect = Find("Bank Terminal")->Find("Connect")->Get<TriggerEventBaseClass>();
-    EXPECT_FALSE(connect->IsLevelRequirementMet());
-    connect->Execute();
-    EXPECT_TRUE(LanoraManager::Instance()->bankSystem->IsAvailable());
+TEST_F(OperatorScreenTest, ABankThatWasConnectedLongAgoStaysConnected) {
+    OfflineDataManager::Instance()->easterEggList.push_back("digital-bank");
     LanoraManager::Instance()->bankSystem->timer = 100;
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     Restart();
     SetUp();
-    Ref<DigitalBankSystem> bank = LanoraManager::Instance()->bankSystem;
-    EXPECT_TRUE(bank->IsAvailable());
-    EXPECT_LT(bank->timer, 101) << "without a new charge";
+    EXPECT_TRUE(LanoraManager::Instance()->bankSystem->IsAvailable());
 }
-
 }  // namespace

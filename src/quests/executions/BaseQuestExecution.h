@@ -38,7 +38,8 @@ ENUM(QuestTask,
      Report,  ///< something in the world, then back to the giver
      Talk,    ///< nothing: the first talk is all
      Give,    ///< brings the giver the quest's items (objIconBuildItems), one after another
-     Pay);    ///< pays the giver `price`
+     Pay,     ///< pays the giver `price`
+     Elsewhere);  ///< something that other parts of the game count, then back to the giver
 
 /// Somebody of the story and their place.
 struct StandsAt {
