@@ -3,8 +3,11 @@
 #include <algorithm>
 
 #include "core/GameManager.h"
+#include "core/PickableXPMultiplierScript.h"
 #include "core/sound/AudioManager.h"
 #include "engine/ui/Sprite.h"
+#include "interaction/building/BuildItem.h"
+#include "items/DataManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
 
@@ -75,6 +78,9 @@ float LevelXPManager::AddXP(float xpToAdd, bool useMultiplier) {
     if (useMultiplier) {
         xpToAdd *= 2;
         if (OfflineDataManager::Instance()->IsUnlockBought("LuckyCatXP")) xpToAdd *= 2;
+        float factor = 1;
+        for (const ActiveMultiplierItem& item : activeXPMultiplierItems) factor += item.multiplier;
+        xpToAdd *= factor;
     }
     // Whatever is gained, the total stays one short of completing the last level.
     xpToAdd = std::min(xpToAdd, maxXPLimit - totalXP);
@@ -110,6 +116,18 @@ void LevelXPManager::RemoveXPMultiplierItem(const std::string& itemID, int64_t i
     PopupTextManager::Instance()->topPopup->AddNotify("popularity-rating-multiplier-removed");
 }
 
-void LevelXPManager::LoadFrom(OfflineDataManager& hub) { LoadLevel(hub.totalLevelXP); }
+void LevelXPManager::LoadFrom(OfflineDataManager& hub) {
+    LoadLevel(hub.totalLevelXP);
+    if (IsInBioskop()) return;  // there the things report themselves
+    activeXPMultiplierItems.clear();
+    for (const auto& thing : hub.GetListItemGroundThisScene(bioskopScene)) {
+        Asset<BuildSystem::BuildItem> item = DataManager::Instance()->GetBuildItemData(thing.ItemID);
+        if (!item || !item->Template()) continue;
+        auto bonus = item->Template()->original->Get<PickableXPMultiplierScript>();
+        bool isKnown = std::any_of(activeXPMultiplierItems.begin(), activeXPMultiplierItems.end(),
+                                   [&](const ActiveMultiplierItem& one) { return one.itemID == thing.ItemID; });
+        if (bonus && !isKnown) activeXPMultiplierItems.push_back({thing.ItemID, bonus->xpMultiplierPercentage / 100, {}});
+    }
+}
 
 void LevelXPManager::SaveBasicsTo(OfflineDataManager& hub) { hub.totalLevelXP = totalXP; }

@@ -1,9 +1,11 @@
 // Town and another place by turns: whatever works in a scene works again in each later one.
 #include "TownWorld.h"
+#include "core/LevelXPManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/ui/Button.h"
 #include "events/DayNightManager.h"
 #include "events/OnTriggerInteractSleep.h"
+#include "interaction/PickablesScript.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/OnTriggerSave.h"
@@ -83,4 +85,31 @@ TEST_F(TwoScenesTest, TalkSleepAndSaveWorkAtEveryVisit) {
     Restart();
     EnterTown();
     EXPECT_EQ(GameManager::Instance()->moneyLp(), earned);
+}
+
+TEST_F(TwoScenesTest, WhatStandsInTheCinemaHelpsInTown) {
+    EnterTown();
+    auto gain = [] {
+        float before = LevelXPManager::Instance()->totalXP;
+        LevelXPManager::Instance()->AddXP(10, true);
+        return LevelXPManager::Instance()->totalXP - before;
+    };
+    EXPECT_EQ(gain(), 20);
+    GoTo("Cinema");
+    Ref<Object> reel = world().Copy(Asset<Template>("cinema/golden-reel"), {0, 0.1f, 2}, Quat(1, 0, 0, 0), Find("Placed Things"));
+    reel->Get<PickablesScript>()->OnPlaced();
+    for (const char* scene : {"Town", "Cinema", "Town"}) {
+        GoTo(scene);
+        Run(0.5f);
+        EXPECT_NEAR(gain(), 22, 0.01f) << scene;
+    }
+    Restart();
+    EnterTown();
+    EXPECT_NEAR(gain(), 22, 0.01f) << "after a new start";
+    GoTo("Cinema");
+    Run(0.5f);
+    Ref<PickablesScript> kept = Find("Placed Things")->GetInChildren<PickablesScript>();
+    ASSERT_TRUE(kept);
+    kept->onItemPickedUp();
+    EXPECT_EQ(gain(), 20);
 }

@@ -27,7 +27,6 @@ void OnTriggerChangeSceneTeleport::Execute() {
 }
 
 void OnTriggerChangeSceneTeleport::Teleport() {
-    if (!SceneLoadManager::HasInstance()) return;
     Ref<SceneLoadManager> loader = SceneLoadManager::Instance();
     AudioManager::Instance()->PlaySFX("Teleport");
     if (forcedHereWhenReturn) {
