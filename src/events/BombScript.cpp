@@ -1,12 +1,14 @@
 #include "events/BombScript.h"
 
+#include "characters/EnemyHealthDisplay.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleEmitter.h"
 #include "venue/customers/CustomerScript.h"
 
 DESCRIBE(BombScript) {
-    FIELDS(bombHealth, explotionRadius, ExplotionParticle, bombObject, interactCollider, bombSound, OnTimesUp, OnDefuse);
+    FIELDS(bombHealth, explotionRadius, ExplotionParticle, bombObject, interactCollider, bombSound, bombHealthbar, OnTimesUp, OnDefuse, OnWiresCut);
+    OPERATIONS(DamageWire);
 }
 
 void BombScript::SetActive(bool value) {
@@ -18,6 +20,10 @@ void BombScript::SetActiveBomb(float duration, std::function<void()> onTimesUp) 
     ResetBomb();
     _bombTimer = duration;
     OnTimesUp.Add(this, std::move(onTimesUp));
+    if (bombHealthbar) {
+        bombHealthbar->SetHP(float(bombHealth));
+        bombHealthbar->DisplayHealth();
+    }
     if (bombSound) bombSound->Play();
 }
 
@@ -29,9 +35,11 @@ void BombScript::OnUpdate() {
     ResetBomb();
 }
 
-bool BombScript::DamageWire(int value) {
+void BombScript::DamageWire(int value) {
+    if (_bombTimer <= 0) return;
     _bombHealth -= value;
-    return _bombHealth <= 0;
+    if (bombHealthbar) bombHealthbar->UpdateHealthUI(float(_bombHealth));
+    if (_bombHealth <= 0) OnWiresCut();
 }
 
 void BombScript::DefuseBomb() {
@@ -54,5 +62,7 @@ void BombScript::ResetBomb() {
     _bombHealth = bombHealth;
     OnTimesUp.RemoveListeners();
     OnDefuse.RemoveListeners();
+    OnWiresCut.RemoveListeners();
+    if (bombHealthbar) bombHealthbar->HideHealth(true);
     if (bombSound) bombSound->Stop();
 }

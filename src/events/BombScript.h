@@ -8,6 +8,7 @@ class AudioSource;
 class Collider;
 class ParticleEmitter;
 }  // namespace engine
+class EnemyHealthDisplay;
 using namespace engine;
 
 class BombScript : public Component {
@@ -22,13 +23,15 @@ class BombScript : public Component {
     Ref<Collider> interactCollider;  ///< what the scissors cut
     Ref<AudioSource> bombSound;      ///< ticking
 
-    Event<> OnTimesUp, OnDefuse;     ///< emptied when it is over
+    Ref<EnemyHealthDisplay> bombHealthbar;  ///< wires left; may be absent
+
+    Event<> OnTimesUp, OnDefuse, OnWiresCut;  ///< emptied when it is over
 
     void SetActive(bool value);
     /// Starts the fuse.
     void SetActiveBomb(float duration, std::function<void()> onTimesUp);
-    /// True when that cut the last wire; the caller defuses it.
-    bool DamageWire(int value);
+    /// From the scissors. Whoever set the bomb hears of the last wire and has it defused.
+    void DamageWire(int value);
     void DefuseBomb();
     void Explode();
 

@@ -8,11 +8,12 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
 #include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(BaseObstacleNPC) {
     FIELDS(minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, questBefore, quest,
-           achievement, animator, npcModel, healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController);
+           achievement, animator, npcModel, healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController, mapMark);
 }
 
 Ref<BaseObstacleNPC> BaseObstacleNPC::Spawn(EventBaseClass& event, const Ref<Object>& spawnPoint,
@@ -61,6 +62,7 @@ State BaseObstacleNPC::WalkToSpawnState() {
 void BaseObstacleNPC::WalkToSpawnUpdate() {
     if (!HasReachedTarget()) return;
     StopMoving();
+    Escaped();
     manager->EventComplete();
     manager->DespawnNPC(object());
 }
@@ -99,6 +101,7 @@ State BaseObstacleNPC::DeadState() {
 void BaseObstacleNPC::DeadEnter() {
     constexpr float kLies = 10;  // seconds
     deadTimer = kLies;
+    if (mapMark) mapMark->SetActive(false);
     if (!hurtSound.empty()) AudioManager::Instance()->PlaySFXAtPoint(hurtSound, object()->Position());
     StopMoving();
     animator->SetBodyEnabled(false);
@@ -115,6 +118,11 @@ void BaseObstacleNPC::DeadUpdate() {
     deadTimer -= Time::Delta();
     if (deadTimer <= 0) return manager->DespawnNPC(object());
     if (deadTimer <= kUnseen) HideModel();
+}
+
+void BaseObstacleNPC::Announce(const std::string& textID) {
+    PopupTextManager::Instance()->topPopup->AddNotify(textID);
+    if (mapMark) mapMark->SetActive(true);
 }
 
 void BaseObstacleNPC::HideModel() {

@@ -43,6 +43,7 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     Ref<ParticleEmitter> despawnParticle;
     Ref<Collider> hitBoxCollider;
     Ref<RagdollController> ragdollController;
+    Ref<Object> mapMark;                   ///< on the map, once it was announced
 
     /// One of the event's characters, there at once and sent on its way by its kind.
     static Ref<BaseObstacleNPC> Spawn(EventBaseClass& event, const Ref<Object>& spawnPoint, const Ref<Object>& destination);
@@ -50,6 +51,7 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     ObstacleNPCState State() const { return _fsm.currentstate; }
     bool Punched(bool is1HitPunch) override;
     void TakeDamage(int damage);
+    virtual bool IsHuntedByGuard() const { return false; }
 
   protected:
     BaseObstacleNPC() = default;
@@ -70,6 +72,9 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     /// The state Dead: lies there for a while, then its event takes it away.
     struct State DeadState();
     void HideModel();               ///< in a puff
+    /// Tells the player, and the map.
+    void Announce(const std::string& textID);
+    virtual void Escaped() {}       ///< it walked out; what its kind adds
     virtual void KnockedOut() {}    ///< what its kind adds
 
     simpleFSM<ObstacleNPCState> _fsm;

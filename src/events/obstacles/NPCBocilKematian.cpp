@@ -4,7 +4,6 @@
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "events/obstacles/EventObstacleBocilKematian.h"
-#include "ui/PopupTextManager.h"
 #include "venue/customers/CustomerScript.h"
 
 DESCRIBE(NPCBocilKematian) {}
@@ -35,7 +34,7 @@ void NPCBocilKematian::AnnoyCustomerEnter() {
     Vec3 at = victim->object()->Position();
     object()->LookAt({at.x, object()->Position().y, at.z});
     AudioManager::Instance()->PlaySFXAtPoint("Bocil Kematian Annoying", object()->Position());
-    PopupTextManager::Instance()->topPopup->AddNotify("popup-bocil-kematian");
+    Announce("popup-bocil-kematian");
     animator->PlayIdleAnim();
     animator->PlayDoingAction(true);
     victim->SetCustomerState(CustomerState::Annoyed);

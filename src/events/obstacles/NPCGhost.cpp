@@ -5,7 +5,6 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Collider.h"
 #include "events/obstacles/EventObstacleGhost.h"
-#include "ui/PopupTextManager.h"
 
 DESCRIBE(NPCGhost) {
     FIELDS(moveType, actionClip, actionDuration, actionNotice, voice, aura, hauntedArea);
@@ -41,7 +40,7 @@ void NPCGhost::DoingActionEnter() {
         Vec3 at = target->Position();
         object()->LookAt({at.x, object()->Position().y, at.z});
     }
-    if (!actionNotice.empty()) PopupTextManager::Instance()->topPopup->AddNotify(actionNotice);
+    if (!actionNotice.empty()) Announce(actionNotice);
     animator->PlayIdleAnim();
     animator->PlayDoingAction(true);
     if (voice) voice->Play();

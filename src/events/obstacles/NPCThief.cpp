@@ -1,14 +1,15 @@
 #include "events/obstacles/NPCThief.h"
 
 #include "characters/Walker.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/objects/EntityEnumFlag.h"
 #include "core/sound/AudioManager.h"
-#include "engine/navigation/NavObstacle.h"
 #include "engine/physics/Physics.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/Random.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
+#include "interaction/building/BuildItem.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
@@ -33,11 +34,12 @@ void NPCThief::WalkToDestinationUpdate() {
     if (int(_scannedItem.size()) >= maxItemToScan || HasReachedTarget()) ChooseItemToSteal();
 }
 
-/// Furniture that stands in people's way is too heavy for him.
+bool NPCThief::Wants(const Ref<Object>& item) const { return !EntityEnumFlag::Has(item, EntityEnum::NotStealable); }
+
 void NPCThief::Scan() {
     for (const Ref<Collider>& one : Physics::OverlapSphere(object()->Position(), scanningRadius, {layer::kPickable})) {
         Ref<PickablesScript> item = one->Get<PickablesScript>();
-        if (!item || one->Get<NavObstacle>() || EntityEnumFlag::Has(Ref<Object>(one->object()), EntityEnum::NotStealable)) continue;
+        if (!item || !Wants(Ref<Object>(one->object()))) continue;
         if (int(_scannedItem.size()) < maxItemToScan && std::ranges::find(_scannedItem, item) == _scannedItem.end()) {
             _scannedItem.push_back(item);
         }
@@ -63,7 +65,6 @@ void NPCThief::ChooseItemToSteal() {
 }
 
 void NPCThief::ItemChosen() { Warn(); }
-void NPCThief::Warn() { PopupTextManager::Instance()->topPopup->AddNotify("popup-item-steal"); }
 
 void NPCThief::OnItemPickedUp() {
     _targetStealedItem->onItemPickedUp.Remove(this, &NPCThief::OnItemPickedUp);
@@ -90,6 +91,16 @@ void NPCThief::StealItem() {
     item->SetLocalPosition(Vec3(0));
     item->SetLocalEulerAngles(Vec3(0));
     _isItemStolen = true;
+    Tell("popup-thief-has");
+}
+
+void NPCThief::Escaped() {
+    if (_isItemStolen && _targetStealedItem) Tell("popup-thief-gone");
+}
+
+void NPCThief::Tell(const char* textID) const {
+    std::string item = LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID());
+    PopupTextManager::Instance()->topPopup->AddNotify(textID, "", true, {}, 4, {{"{item}", item}});
 }
 
 /// From now on the event is over for a save: he doesn't come a second time.

@@ -16,17 +16,22 @@ class NPCThief : public BaseObstacleNPC {
     float objectDetachForce = 3;  ///< upward impulse of what he drops
     Ref<Object> stolenItemRoot;   ///< where he carries it
 
+    bool IsHuntedByGuard() const override { return true; }
+
   protected:
     void SpawnNPC() override;
     void OnPunch() override;
     void OnZeroHP() override;
     void KnockedOut() override;
 
+    void Escaped() override;
+
     // --- each thief has his ways
+    virtual bool Wants(const Ref<Object>& item) const;
     virtual void ItemChosen();
     virtual void ReachedItem();
 
-    void Warn();
+    void Warn() { Announce("popup-item-steal"); }
     void ChooseItemToSteal();
     void StealItem();
     void Leave(bool isRunning);
@@ -39,6 +44,7 @@ class NPCThief : public BaseObstacleNPC {
     void Scan();
     void OnItemPickedUp();        ///< the player was quicker
     void LetGoItem();
+    void Tell(const char* textID) const;  ///< by the name of what he has
 
     std::vector<Ref<PickablesScript>> _scannedItem;
     bool _isItemStolen = false;

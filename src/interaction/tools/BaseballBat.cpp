@@ -8,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/ParticleEmitter.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
+#include "player/HitFinder.h"
 #include "player/IPunchableObject.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
@@ -130,6 +131,10 @@ void BaseballBat::CheckRaycastAndInteract() {
     if (player->playerHealth->healthPoint() <= 0) return;
     Hit aimed = Cast(hitLayer);
     if (auto target = TargetOf(aimed)) return HitTarget(target, aimed.point);
+    if (Ref<IPunchableObject> other = FindHit<IPunchableObject>(aimed)) {
+        if (other->HitByBat(batDamage())) ShowHit(aimed.point);
+        return;
+    }
 
     Ref<PickupPlaceScript> hand = player->pickupScript;
     const Object& eye = *hand->playerCamera->object();
@@ -153,6 +158,10 @@ bool BaseballBat::IsWallBefore(const Ref<TargetInteractablePickableBaseClass>& t
 
 void BaseballBat::HitTarget(const Ref<TargetInteractablePickableBaseClass>& target, Vec3 point) {
     target->Interacted(batDamage());
+    ShowHit(point);
+}
+
+void BaseballBat::ShowHit(Vec3 point) {
     ShowAt(hitFX, point);
     AudioManager::Instance()->PlaySFX("bat-bonk");
     CameraBrain::Shake(point, 0.02f, 6, 0.18f);

@@ -6,7 +6,7 @@
 #include "characters/Walker.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
-#include "events/obstacles/NPCThief.h"
+#include "events/obstacles/BaseObstacleNPC.h"
 
 DESCRIBE(StaffSatpam) {
     FIELDS(watchedArea);
@@ -52,7 +52,7 @@ void StaffSatpam::InitFSM() {
     });
 }
 
-bool StaffSatpam::Hunts(const Ref<BaseObstacleNPC>& npc) const { return bool(npc.As<NPCThief>()); }
+bool StaffSatpam::Hunts(const Ref<BaseObstacleNPC>& npc) const { return npc->IsHuntedByGuard(); }
 
 std::vector<Ref<BaseObstacleNPC>> StaffSatpam::Targets() const {
     std::vector<Ref<BaseObstacleNPC>> found;

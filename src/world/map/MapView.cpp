@@ -61,16 +61,16 @@ void MapView::Put(const Ref<Object>& pin, std::optional<Vec2> at) const {
     if (at) Rect::Of(*pin).SetAnchoredPosition(*at);
 }
 
-/// The screens outlive the scene, so each new one brings its own places.
+/// Places come and go: with each scene, and with whoever is announced.
 void MapView::MakePins() {
     Ref<MarkablePlaceListScript> list;
     if (MarkablePlaceListScript::HasInstance()) list = MarkablePlaceListScript::Instance();
-    if (list == shown_) return;
-    shown_ = list;
+    std::vector<Ref<MarkablePlaceScript>> there;
+    if (list) std::ranges::copy_if(list->markableTargetsList, std::back_inserter(there), [](const auto& one) { return one && one->object()->IsActive(); });
+    if (std::ranges::equal(there, pins_, {}, {}, &std::pair<Ref<MarkablePlaceScript>, Ref<Object>>::first)) return;
     for (const auto& [place, pin] : pins_) pin->Destroy();
     pins_.clear();
-    if (!list) return;
-    for (const Ref<MarkablePlaceScript>& place : list->markableTargetsList) {
+    for (const Ref<MarkablePlaceScript>& place : there) {
         Ref<Object> pin = TheWorld().Copy(placePin, places);
         pin->Find("Icon")->Get<Image>()->sprite = place->icon;
         if (Ref<Object> label = pin->Find("Label")) {

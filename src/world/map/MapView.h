@@ -42,6 +42,5 @@ class MapView : public Component {
     void Put(const Ref<Object>& pin, std::optional<Vec2> at) const;
 
     Vec2 middle_{0};
-    Ref<MarkablePlaceListScript> shown_;  ///< whose places have pins
     std::vector<std::pair<Ref<MarkablePlaceScript>, Ref<Object>>> pins_;
 };

@@ -1,0 +1,3 @@
+#include "events/obstacles/EventObstacleAlienThief.h"
+
+DESCRIBE(EventObstacleAlienThief) {}
