@@ -31,9 +31,12 @@ constexpr float kLostBelow = -1000000;  ///< metres: what fell out of the world
 bool HangsInTheAir(const PickablesScript& thing) {
     constexpr float kNear = 0.15f;  // metres
     const BuildSystem::BuildItem* item = thing.itemToPlace.Get();
-    Ref<Collider> shape = thing.Get<Collider>();
-    if (!shape || !item || item->isWallObject || item->isCeilingObject) return false;
-    Bounds bounds = shape->WorldBounds();
+    if (!item || item->isWallObject || item->isCeilingObject) return false;
+    Bounds bounds;  // a desk's first collider is its top
+    for (const Ref<Collider>& shape : thing.object()->GetAll<Collider>()) {
+        if (!shape->IsTrigger()) bounds.Add(shape->WorldBounds());
+    }
+    if (bounds.IsEmpty()) return false;
     Vec3 foot = bounds.Center() - kUp * bounds.Extents().y;
     LayerMask solid = LayerMask::All().Without({layer::kHeld, layer::kPlayer, layer::kGhost});
     auto below = Physics::OverlapBox(foot, {bounds.Size().x, 2 * kNear, bounds.Size().z}, Quat(1, 0, 0, 0), solid);

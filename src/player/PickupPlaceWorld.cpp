@@ -6,6 +6,7 @@
 #include "core/sound/AudioManager.h"
 #include "engine/render/Camera.h"
 #include "engine/ui/Image.h"
+#include "interaction/IInUse.h"
 #include "interaction/IItemProperties.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
@@ -24,6 +25,11 @@ using HandType = InventoryManager::InventoryTypeEnum;
 
 // --- looking
 
+static bool IsInUse(const Ref<PickablesScript>& thing) {
+    Ref<IInUse> user = thing->Get<IInUse>();
+    return user && user->IsInUse();
+}
+
 /// What lies on a floor or a table next to where one looks: a computer's mouse is hard to meet, and harder with a thumb.
 Ref<PickablesScript> PickupPlaceScript::NearestTo(Vec3 point) const {
     float best = 0.12f;  // metres
@@ -31,7 +37,7 @@ Ref<PickablesScript> PickupPlaceScript::NearestTo(Vec3 point) const {
     for (const Ref<Collider>& collider : Physics::OverlapSphere(point, best, pickupLayers)) {
         float distance = Distance(point, collider->ClosestPoint(point));
         Ref<PickablesScript> pickable = collider->object()->GetInParents<PickablesScript>();
-        if (!pickable || distance >= best) continue;
+        if (!pickable || distance >= best || IsInUse(pickable)) continue;
         best = distance;
         nearest = pickable;
     }
@@ -48,7 +54,8 @@ Ref<PickablesScript> PickupPlaceScript::InReach() const {
     }
     // A table is also taken by its top, whose surface has a layer of its own.
     const Object& thing = hit.body ? *hit.body->object() : *hit.object;
-    return pickupLayers.Has(thing.Layer()) ? FindHit<PickablesScript>(hit) : nullptr;
+    Ref<PickablesScript> met = pickupLayers.Has(thing.Layer()) ? FindHit<PickablesScript>(hit) : nullptr;
+    return met && IsInUse(met) ? nullptr : met;
 }
 
 void PickupPlaceScript::Look() {
@@ -214,10 +221,21 @@ void PickupPlaceScript::EmptyHand(const std::string& sound) {
     Tween::MoveLocal(handObject, {place.x, _initialHandsYPosition, place.z}, handMoveDur);
 }
 
+/// What carries something doesn't slide away from under it.
+static void HoldWhatCarries(const Object& thing) {
+    constexpr float kAbove = 0.1f, kBelow = 0.3f;  // metres
+    for (const Hit& hit : Physics::CastRayAll(thing.Position() + kUp * kAbove, -kUp, kAbove + kBelow)) {
+        if (hit.object->IsChildOf(&thing) || !hit.body || !hit.body->Get<PickablesScript>()) continue;
+        hit.body->SetKinematic(true);
+        return;
+    }
+}
+
 void PickupPlaceScript::PlaceObject(Ref<Object> placedObj, bool isKinematicAfterPlace) {
     if (Ref<RigidBody> body = _heldObj->Get<RigidBody>()) body->SetKinematic(isKinematicAfterPlace);
     SwitchGhostOff();
     RestoreObjectPropertiesAndLayers(placedObj, false);
+    HoldWhatCarries(*placedObj);
     if (Ref<PickablesScript> pickable = placedObj->Get<PickablesScript>()) pickable->OnPlaced();
     EmptyHand("Place");
 }

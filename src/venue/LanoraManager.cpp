@@ -124,7 +124,13 @@ float LanoraManager::GetBillingPayAmount(const Ref<LanoraTableScript>& setup, fl
 void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
     FindBillingScreen();
     if (setup) {
-        stations[size_t(setup->Kind())].push_back(setup);
+        std::vector<Ref<LanoraTableScript>>& list = stations[size_t(setup->Kind())];
+        auto free = std::ranges::find_if(list, [](const auto& one) { return !one; });
+        size_t own = size_t(setup->registeredAs);
+        // After a repair it has its old number.
+        if (setup->registeredAs >= 0 && own < list.size() && !list[own]) free = list.begin() + long(own);
+        free == list.end() ? list.push_back(setup) : void(*free = setup);
+        setup->registeredAs = GetPCNum(setup);
         UpdateTableNumbers();
         for (const QuestTurn& turn : setup->SetupQuests()) {
             if (QuestManager::HasInstance()) {
@@ -137,9 +143,12 @@ void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
 }
 
 void LanoraManager::RemoveComputer(const Ref<LanoraTableScript>& setup) {
-    if (setup && std::erase(stations[size_t(setup->Kind())], setup) && billingScreen) {
-        billingScreen->RemoveListBillingPC(setup);
-    }
+    int number = GetPCNum(setup);
+    if (number < 0) return;
+    std::vector<Ref<LanoraTableScript>>& list = stations[size_t(setup->Kind())];
+    list[size_t(number)] = nullptr;  // the others keep their numbers
+    while (!list.empty() && !list.back()) list.pop_back();
+    if (billingScreen) billingScreen->RemoveListBillingPC(setup);
     UpdateTableNumbers();
 }
 

@@ -45,6 +45,7 @@ class LanoraTableScript : public Component, public IItemProperties {
     PCState State() const { return state; }
     void SetState(PCState next);
     bool IsMade() const { return isMade; }          ///< complete, and in the venue's registry
+    int registeredAs = -1;                          ///< where it stood in the registry last, which is its number
     bool IsPlacedInArea() const { return isPlacedInArea; }
     const Ref<CustomerScript>& Customer() const { return customer; }
     float Timer() const { return timer; }           ///< seconds: waited, or played

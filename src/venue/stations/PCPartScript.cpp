@@ -3,6 +3,7 @@
 #include "core/objects/LineRendererSmoother.h"
 #include "interaction/PickablesScript.h"
 #include "ui/OneTimePopUpManagers.h"
+#include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 #include "venue/stations/LanoraTableUtilities.h"
 
@@ -25,6 +26,12 @@ void PCPartScript::OnStarted() {
 
 void PCPartScript::PickablePickedUpListener() {
     if (tableScript) tableScript->PCPartExitTrigger(this);
+}
+
+bool PCPartScript::IsInUse() const {
+    if (!tableScript || !tableScript->Customer()) return false;
+    CustomerState customer = tableScript->Customer()->State();
+    return customer == CustomerState::OnPC || customer == CustomerState::Annoyed || customer == CustomerState::HackingPC;
 }
 
 void PCPartScript::SetTableScript(const Ref<LanoraTableScript>& station) {

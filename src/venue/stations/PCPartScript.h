@@ -3,6 +3,7 @@
 // While the player looks at the station, a cable shows that the two belong together. Towers can break.
 #pragma once
 
+#include "interaction/IInUse.h"
 #include "engine/World.h"
 #include "venue/stations/IPickableRusak.h"
 #include "venue/stations/PCPartEnums.h"
@@ -12,7 +13,7 @@ class LanoraTableScript;
 class LineRendererSmoother;
 using namespace engine;
 
-class PCPartScript : public Component, public IPickableRusak {
+class PCPartScript : public Component, public IPickableRusak, public IInUse {
     COMPONENT(PCPartScript, Component);
 
   public:
@@ -34,6 +35,7 @@ class PCPartScript : public Component, public IPickableRusak {
     void ShowPartIndicatorLineRenderer();
     void HidePartIndicatorLineRenderer();
 
+    bool IsInUse() const override;  ///< a customer is at its station
     bool IsRusak() const override { return isRusak; }
     void SetRusak();
     /// It must be put down at its station again to count.
