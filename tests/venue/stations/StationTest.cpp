@@ -104,7 +104,7 @@ TEST_F(StationTest, TakingTheTableAwayFreesItsPartsForAnotherOne) {
     second->OnSetupRemoved.Add(first.Get(), [&] { ++removed; });
     Take(second->object());
     EXPECT_EQ(removed, 1);
-    EXPECT_EQ(venue()->GetPCNum(first), 0);
+    EXPECT_EQ(venue()->GetPCNum(first), 1) << "the others keep their numbers";
     Take(first->object());
     EXPECT_FALSE(parts[0]->Get<PCPartScript>()->IsPartOfSet());
     first->object()->Destroy();
