@@ -21,6 +21,12 @@ std::string TextFormat::CurrencyDigit(int val) {
     return Group(fmt::format("{}", std::abs(int64_t(val))), val < 0);
 }
 
+std::string TextFormat::Level(int level) { return LanguageLibraryManager::GetText("level-short") + " " + std::to_string(level); }
+
+std::string TextFormat::LevelNeeded(int level) {
+    return LanguageLibraryManager::GetText("level-from") + " " + Level(level);
+}
+
 std::string TextFormat::CurrencyMoney(float val, MoneyType moneyType, bool shortened) {
     return GetPrefix(moneyType) + (shortened ? ConvertNumber(val) : CurrencyDigit(val)) + GetSuffix(moneyType);
 }

@@ -13,6 +13,8 @@ class TextFormat {
     static std::string CurrencyMoney(float val, MoneyType moneyType, bool shortened = false);
     static std::string GetPrefix(MoneyType moneyType);
     static std::string GetSuffix(MoneyType moneyType);
+    static std::string Level(int level);         ///< "Lv. 3", in the player's language
+    static std::string LevelNeeded(int level);   ///< "From Lv. 3"
     /// 1.23M, 1.5K, 999
     static std::string ConvertNumber(float num);
 };

@@ -20,8 +20,10 @@ void TimeUI::OnUpdate() {
     if (!DayNightManager::HasInstance()) return;
     Ref<DayNightManager> clock = DayNightManager::Instance();
     bool isNight = clock->currTimeDay == TimeDay::Night;
-    timeText->text = isNight ? LanguageLibraryManager::GetText("ui-time-display-night-time") : clock->GetTimeString();
-    if (dayText->StringID() != EnumName(clock->dayID)) dayText->SetStringID(EnumName(clock->dayID));
+    timeText->text = clock->GetTimeString();
+    std::string day = LanguageLibraryManager::GetText(EnumName(clock->dayID));
+    if (isNight) day += ", " + LanguageLibraryManager::GetText("clock-bedtime");
+    dayText->SetText(day);
 }
 
 void TimeDisplay::OnStarted() {

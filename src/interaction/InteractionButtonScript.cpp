@@ -1,5 +1,6 @@
 #include "interaction/InteractionButtonScript.h"
 
+#include "core/TextFormat.h"
 #include "core/GameManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
@@ -52,7 +53,7 @@ void InteractionButtonScript::SetPrice(bool active, float price, MoneyType money
 
 void InteractionButtonScript::SetLevelRequirement(int level) {
     levelRequirementPanel->SetActive(level > 0);
-    levelMinText->text = "Lv. " + std::to_string(level);
+    levelMinText->text = TextFormat::Level(level);
 }
 
 void InteractionButtonScript::PlayerMoneyChangedListener(float value) {

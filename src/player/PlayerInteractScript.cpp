@@ -44,7 +44,12 @@ void CloseMoneyHud(const Ref<TriggerEventBaseClass>& trigger) {
 // --- what the player looks at
 
 void PlayerInteractScript::OnUpdate() {
-    if (PlayerHold::IsHeld(kHud)) return;
+    if (PlayerHold::IsHeld(kHud)) {
+        wasElsewhere = true;
+        return;
+    }
+    // What they still look at is offered anew: its option went when it was chosen.
+    if (std::exchange(wasElsewhere, false)) ClearAllTriggerEvents();
     std::erase_if(triggers, [](const Ref<TriggerEventBaseClass>& trigger) { return !trigger; });
 
     Hit hit = Physics::CastRay(playerCamera->Position(), playerCamera->Forward(), raycastDist, raycastLayerMask, Triggers::Include);

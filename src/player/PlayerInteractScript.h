@@ -45,6 +45,7 @@ class PlayerInteractScript : public Component {
   private:
     void LookAtNew(const Ref<Object>& seen);
     std::vector<Ref<TriggerEventBaseClass>> triggers;  ///< in the order they came
+    bool wasElsewhere = false;  ///< in a screen, a talk, a cutscene
     Ref<Object> prevLookedAtObj;
 };
 

@@ -32,6 +32,8 @@
 #include "ui/controls/ControlButtonEntry.h"
 #include "ui/controls/ControlSetupMenu.h"
 #include "ui/tutorial/TutorialPopupNotificationHUD.h"
+#include "venue/BillingUIScreen.h"
+#include "venue/LanoraManager.h"
 #include "venue/PcOpScreen.h"
 #include "world/MoneyHUDDisplayScript.h"
 #include "world/map/MapStuffSceneInstance.h"
@@ -82,12 +84,22 @@ void GameUIScreensManager::OnStarted() {
 
 // --- any screen
 
+/// Whatever the order in which they were made: below what lies over all screens, above the one that is open.
+static void ShowOver(const Ref<IUIScreen>& below, const Ref<IUIScreen>& above) {
+    Ref<Component> lower = below.As<Component>(), upper = above.As<Component>();
+    if (!lower || !upper || lower->object()->Parent() != upper->object()->Parent()) return;
+    if (upper->object()->SiblingIndex() < lower->object()->SiblingIndex()) {
+        upper->object()->SetSiblingIndex(lower->object()->SiblingIndex());
+    }
+}
+
 void GameUIScreensManager::OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame, const Ref<Object>& camObject,
                                       CamUITweenDurEnum camTweenDur) {
     PlayerHold hold(openedScreen.As<Thing>().Get(), openedScreen->Holds() | (isPauseGame ? kTime : 0));
     // The view may still be on its way back from the screen before.
     if (Tween::IsRunning(_tweenLeaveCam)) FinishLeavingWorldCam();
     std::erase_if(_openScreens, [&](const OpenedScreen& one) { return !one.screen || one.screen == openedScreen; });
+    ShowOver(CurrOpenScreen(), openedScreen);
     _openScreens.push_back({openedScreen, std::move(hold)});
     GameInputManager::Instance()->isInUIPanel = true;
     openedScreen->OpenMenu();
@@ -243,6 +255,8 @@ void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
         pcOpScreen->RefreshUI();
     }
     OpenScreen(tabletScreen, false);
+    Ref<BillingUIScreen> billing = LanoraManager::HasInstance() ? LanoraManager::Instance()->billingScreen : nullptr;
+    if (billing && !isDeactivateAll && billing->HasProposal()) billing->OpenMenu();
     Play("Tablet Open");
 }
 

@@ -18,7 +18,7 @@ DESCRIBE(BillingTab) { FIELDS(button, redInfo, panel, billingGridParent); }
 DESCRIBE(BillingUIBillingInfoGrid) { FIELDS(partEnum, line, priceText); }
 DESCRIBE(BillingUIScreen) {
     FIELDS(tabs, UIBillingUIGrid, billingInfoPopup, billingInfoPopupTitle, billingInfoGrid, billingInfoPriceText,
-           acceptAllButton, OnBillingAvailable);
+           acceptAllButton, appBadge, OnBillingAvailable);
     OPERATIONS(OnClickSwitchTab, AcceptAllBilling, ClosePopupBillingInfo, OpenMenu, CloseUI);
 }
 
@@ -122,6 +122,12 @@ void BillingUIScreen::RemoveListBillingPC(const Ref<LanoraTableScript>& setup) {
     for (const Ref<BillingUIGrid>& row : tab->rows) row->UpdatePCNumber();
 }
 
+bool BillingUIScreen::HasProposal() const {
+    return std::ranges::any_of(tabs, [](const BillingTab& tab) {
+        return std::ranges::any_of(tab.rows, [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
+    });
+}
+
 void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>& setup) {
     BillingTab* tab = TabOf(setup);
     if (!tab) return;
@@ -130,6 +136,7 @@ void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>& setup) {
                              [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
     OnBillingAvailable(setup->Kind(), waits);
     if (tab->redInfo) tab->redInfo->SetActive(waits);
+    if (appBadge) appBadge->SetActive(HasProposal());
 }
 
 void BillingUIScreen::SetBillingProposal(float durationSeconds, float totalBonus, const Ref<LanoraTableScript>& setup) {

@@ -43,11 +43,13 @@ class BillingUIScreen : public OpenClosePopUp {
     Ref<UITextLanguage> billingInfoPopupTitle;
     std::vector<BillingUIBillingInfoGrid> billingInfoGrid;
     Ref<Text> billingInfoPriceText;
+    Ref<Object> appBadge;         ///< on its app, while a proposal waits
     Ref<Object> acceptAllButton;  ///< there once it was bought
 
     /// Whether a proposal of that kind waits now.
     Event<StationKind, bool> OnBillingAvailable;
 
+    bool HasProposal() const;     ///< a guest waits
     void OpenMenu() override;
     void CloseMenu() override;
     void CloseUI() override { CloseMenu(); }

@@ -77,7 +77,7 @@ void PcOpScreen::SetCoinText(float val) { WriteAmount(coinText, val); }
 void PcOpScreen::UpdateXPVisual(float) {
     Ref<LevelXPManager> level = LevelXPManager::Instance();
     int needed = level->GetCurrXPNeeded();
-    if (lvlText) lvlText->text = fmt::format("Lv. {}", level->currPlayerLevel);
+    if (lvlText) lvlText->text = TextFormat::Level(level->currPlayerLevel);
     if (expSlider) expSlider->SetFillAmount(level->currXPThisLevel / float(std::max(1, needed)));
     if (xpProgressText) xpProgressText->text = fmt::format("{}/{}", level->GetCurrXPForCurrLvl(), needed);
     if (maxLevelText) maxLevelText->SetActive(level->IsCurrXPMaxed());
@@ -176,7 +176,12 @@ void PcOpScreen::SetScreenAsPC(bool state, bool isDeactivateAll) {
     for (size_t i = 0; i < _allScreens.size(); ++i) {
         bool opens = open[i] && !isDeactivateAll;
         _allScreens[i]->object()->SetActive(opens);
-        if (opens) _allScreens[i]->AnimationOpen();
+        if (!opens) continue;
+        // What a program said the last time may be wrong by now.
+        for (const auto& window : _allScreens[i]->object()->GetAllInChildren<OpenClosePopUp>()) {
+            if (window->object() != _allScreens[i]->object()) window->object()->SetActive(false);
+        }
+        _allScreens[i]->AnimationOpen();
     }
 }
 

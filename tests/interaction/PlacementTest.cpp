@@ -147,7 +147,7 @@ TEST_F(PlacementTest, TablesHoldWhatStandsOnThem) {
 }
 
 TEST_F(PlacementTest, TurnsToTheNextQuarter) {
-    for (auto [from, to] : {std::pair{-30.f, 0.f}, {45.f, 90.f}, {400.f, 90.f}, {270.f, 0.f}, {90.f, 180.f}, {179.f, 270.f}}) {
+    for (auto [from, to] : {std::pair{-30.f, 0.f}, {45.f, 90.f}, {400.f, 90.f}, {270.f, 0.f}, {90.f, 180.f}, {80.f, 90.f}, {179.8f, 270.f}}) {
         placer->AddRotation(1, from - placer->Rotation());
         placer->SnapRotate();
         EXPECT_EQ(placer->Rotation(), to) << "from " << from;

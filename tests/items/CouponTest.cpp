@@ -39,12 +39,12 @@ TEST_F(CouponTest, EachCodeWorksOnce) {
     std::string own = Codes()->GetRandomizedRedeemCode("market-note");
     EXPECT_EQ(own.size(), std::string("PASAR").size() + 4);
     EXPECT_EQ(Codes()->GetRandomizedRedeemCode("HALOLANORA"), "") << "no note shows it";
-    for (const char* wrong : {"market-note", "halolanora", "HALOLANORA "}) {
+    for (const char* wrong : {"market-note", "HALOLANORA "}) {
         EXPECT_FALSE(Send(wrong)) << wrong;
         EXPECT_EQ(reason, "redeem_fail_reason_1") << wrong;
     }
     float before = game->moneyLp();
-    EXPECT_TRUE(Send("HALOLANORA"));
+    EXPECT_TRUE(Send("HaloLanora")) << "large and small letters are one";
     EXPECT_EQ(game->moneyLp(), before + 250);
     EXPECT_TRUE(Send(own));
 

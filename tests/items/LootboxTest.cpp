@@ -102,7 +102,7 @@ TEST_F(LootboxTest, TheReelStopsAtWhatWasWon) {
     EXPECT_TRUE(CanLeave());
 }
 
-TEST_F(LootboxTest, TenAreShownOneByOneThenTogether) {
+TEST_F(LootboxTest, TenAreShownOneByOne) {
     game->SetMoneyLp(2999);
     OpenShop();
     Buy("Buy ten");
@@ -121,7 +121,7 @@ TEST_F(LootboxTest, TenAreShownOneByOneThenTogether) {
     EXPECT_FALSE(Part("Won/Window/Claim")->IsActive());
     Run(20);
     Tap("Won/Window/Claim");
-    EXPECT_EQ(screens->claimRewardScreen->rewardData.size(), 10u);
+    EXPECT_TRUE(CanLeave());
 }
 
 TEST_F(LootboxTest, NothingWonIsLostWhenTheGameEndsMeanwhile) {

@@ -44,7 +44,7 @@ class TradeTest : public TestWorld {
     }
 };
 
-TEST_F(TradeTest, AThingOnDisplayIsPaidOnlyWhenItFitsIntoTheBag) {
+TEST_F(TradeTest, AThingOnDisplayIsPaidOnlyWhenItCanBeCarried) {
     auto display = Make<OnTriggerBuyBuildItem>("Display");
     display->_item = NewItem(100, 40);
     display->appliedItemProperty = "new";
@@ -54,8 +54,8 @@ TEST_F(TradeTest, AThingOnDisplayIsPaidOnlyWhenItFitsIntoTheBag) {
     game->SetMoneyLp(250);
     display->Execute();
     EXPECT_EQ(game->moneyLp(), 150);
-    EXPECT_EQ(bags->GetItemRuntime(0, Type::GlobalBag)->ItemProperties, "new");
-    bags->AddItem(NewItem(1, 1), Type::GlobalBag, ItemSourceChangeEnum::System, 100);
+    EXPECT_EQ(bags->GetItemRuntime(0, Type::Hand)->ItemProperties, "new");
+    for (Type list : {Type::Hand, Type::GlobalBag}) bags->AddItem(NewItem(1, 1), list, ItemSourceChangeEnum::System, 100);
     display->Execute();
     EXPECT_TRUE(WasToldThat("popup-inventory-full"));
     EXPECT_EQ(game->moneyLp(), 150);

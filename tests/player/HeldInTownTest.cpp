@@ -5,12 +5,17 @@
 #include "engine/ui/Text.h"
 #include "events/DayNightManager.h"
 #include "events/OnTriggerInteractSleep.h"
+#include "interaction/InteractionButtonManager.h"
+#include "interaction/building/BuildItem.h"
 #include "items/RewardData.h"
 #include "items/rewards/ClaimRewardScript.h"
+#include "items/trade/OnTriggerBuyBuildItem.h"
+#include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "player/buffs/OnTriggerActivatePlayerBuff.h"
 #include "ui/UIUtilityManager.h"
+#include "venue/PcOpScript.h"
 
 /// Moments in which two things need the player at once.
 class HeldInTownTest : public TownWorld {
@@ -141,4 +146,30 @@ TEST_F(HeldInTownTest, ADoubleTapAnswersAQuestionOnce) {
     Frame(30);
     Ui::Tap(yes);
     EXPECT_EQ(bought, 2);
+}
+
+TEST_F(HeldInTownTest, WhatWasBoughtIsAtHand) {
+    GameManager::Instance()->SetMoneyLp(99999);
+    Ref<OnTriggerBuyBuildItem> stall;
+    for (const auto& one : world().FindAll<OnTriggerBuyBuildItem>()) {
+        if (one->Item()->ItemPrice().levelRequiredToBuy <= 1) stall = one;
+    }
+    ASSERT_TRUE(stall);
+    stall->Execute();
+    Press("Item 1 Select");
+    Run(1);
+    EXPECT_TRUE(Player().pickupScript->isHoldingObject());
+}
+
+TEST_F(HeldInTownTest, AfterAScreenTheSameThingIsOfferedAgain) {
+    Ref<PcOpScript> desk = world().FindFirst<PcOpScript>();
+    Vec3 screen = desk->deskVCam->Position();
+    Player().TeleportPlayer(screen - desk->deskVCam->Forward() * 0.8f - kUp * 1.2f, desk->deskVCam->EulerAngles(), true, true);
+    Ref<InteractionButtonManager> options = InteractionButtonManager::Instance();
+    ASSERT_TRUE(RunUntil([&] { return options->CurrOptionsAmount() > 0; }, 3)) << "the desk is in view";
+    Press("Interact");
+    Frame(30);
+    ASSERT_TRUE(Screens().IsScreenOpen());
+    Screens().CloseCurrOpenedScreen();
+    EXPECT_TRUE(RunUntil([&] { return options->CurrOptionsAmount() > 0; }, 2));
 }

@@ -153,7 +153,7 @@ void ObjectPlacer::AddRotation(float mult, float amount) {
 }
 
 void ObjectPlacer::SnapRotate() {
-    constexpr float kQuarter = 90, kNear = 10;  // degrees
+    constexpr float kQuarter = 90, kNear = 0.5f;  // degrees
     facesUntilTurned = false;
     float angle = std::fmod(objectSnapCurrentRotaion, 360.f);
     if (angle < 0) angle += 360;

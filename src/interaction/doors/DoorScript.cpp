@@ -98,7 +98,7 @@ void DoorScript::ToggleColliders(bool enable) {
 void DoorScript::ClearTheWay(float seconds) {
     Tween::Cancel(colliderTween);
     ToggleColliders(false);
-    if (isUsingCollider) {
+    if (isUsingCollider || !isOpen) {  // a closed door bars the way in any case
         colliderTween = Tween::Later(Ref<Object>(object()), seconds, [this] { ToggleColliders(true); }).Id();
     }
 }

@@ -1,5 +1,6 @@
 #include "interaction/tools/ToolsUpgradeUIScreen.h"
 
+#include "core/TextFormat.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
@@ -58,10 +59,10 @@ void ToolsUpgradeUIScreen::RefreshUIBag() {
     Ref<BagUpgradeManager> bag = BagUpgradeManager::Instance();
     int level = bag->CurrTier() + 1, slots = bag->GetCurrTierBagSlotAmount();
     if (bag->IsMaxUpgraded()) {
-        bagLevelText->text = fmt::format("Lv. {}", level);
+        bagLevelText->text = TextFormat::Level(level);
         bagSlotsText->text = std::to_string(slots);
     } else {
-        bagLevelText->text = fmt::format("Lv. {} <sprite=ui-right> {}", level, level + 1);
+        bagLevelText->text = fmt::format("{} <sprite=ui-right> {}", TextFormat::Level(level), level + 1);
         bagSlotsText->text = fmt::format("{} <sprite=ui-right> {}", slots, bag->GetNextTierBagSlotAmount());
     }
     bagOffer.Show(bag->GetNextTierPrice());

@@ -42,9 +42,19 @@ void RedeemCodeScript::OnClickSubmitCode() {
     if (typed.empty()) return;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     if (hub->IsRedeemCodeRewardIdExists(typed)) return ShowFailResult(FAIL_SAME);
-    auto coupon = std::ranges::find_if(rewards, [&](const CouponCodeRewards& one) {
-        return typed == (one.isRedeemCodeRandomized ? one.randomizedCode : one.rewardId);
-    });
+    auto find = [&](auto isSame) {
+        return std::ranges::find_if(rewards, [&](const CouponCodeRewards& one) {
+            return isSame(typed, one.isRedeemCodeRandomized ? one.randomizedCode : one.rewardId);
+        });
+    };
+    auto coupon = find(std::equal_to<std::string>());
+    // Two codes may differ in the size of their letters alone: the exact one comes first.
+    if (coupon == rewards.end()) {
+        coupon = find([](const std::string& a, const std::string& b) {
+            return std::ranges::equal(a, b, {}, [](unsigned char c) { return std::tolower(c); },
+                                      [](unsigned char c) { return std::tolower(c); });
+        });
+    }
     if (coupon == rewards.end()) return ShowFailResult(FAIL_INVALID);
     if (hub->IsRedeemCodeRewardIdExists(coupon->rewardId)) return ShowFailResult(FAIL_SAME);
     using Bag = InventoryManager::InventoryTypeEnum;

@@ -1,11 +1,13 @@
 #include "items/inventory/UISwapItemSlot.h"
 
+#include "core/language/UITextLanguage.h"
+#include "interaction/building/BuildItem.h"
 #include "items/chests/ChestSceneInstance.h"
 #include "items/inventory/ItemSlotButtons.h"
 #include "items/QuestItem.h"
 
 DESCRIBE(UISwapItemSlot) {
-    FIELDS(itemImgDragged);
+    FIELDS(itemImgDragged, chosenName);
 }
 
 namespace {
@@ -104,6 +106,7 @@ void UISwapItemSlot::OnClick(const Ref<Slot>& itemSlot) {
         if (itemSlot->IsRuntimeItemDataNull()) return;
         _clickMoveItemSlotFrom = itemSlot;
         itemSlot->SetSelectedIndicator(true);
+        if (chosenName) chosenName->SetStringID(itemSlot->RuntimeItemData()->ItemData->ItemNameID());
     } else if (_clickMoveItemSlotFrom == itemSlot || TryMove(*_clickMoveItemSlotFrom, *itemSlot)) {
         ClearClickedMoveItemSlot();
     }
@@ -112,4 +115,5 @@ void UISwapItemSlot::OnClick(const Ref<Slot>& itemSlot) {
 void UISwapItemSlot::ClearClickedMoveItemSlot() {
     if (_clickMoveItemSlotFrom) _clickMoveItemSlotFrom->SetSelectedIndicator(false);
     _clickMoveItemSlotFrom = nullptr;
+    if (chosenName) chosenName->SetText("");
 }

@@ -5,11 +5,14 @@
 #include "core/SceneInstance.h"
 #include "items/inventory/BaseItemSlotButtonScript.h"
 
+class UITextLanguage;
+
 class UISwapItemSlot : public SceneInstance<UISwapItemSlot> {
     COMPONENT(UISwapItemSlot, SceneInstance);
 
   public:
     Ref<Image> itemImgDragged;  ///< follows the pointer
+    Ref<UITextLanguage> chosenName;  ///< of the thing that was clicked
 
     void OnBeginDrag(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void OnDrag(Vec2 pointer);  ///< pixels of the screen

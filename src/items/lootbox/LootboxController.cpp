@@ -144,12 +144,9 @@ void LootboxController::ShowWin() {
 
 void LootboxController::ClaimItem() {
     if (!IsSpinning()) return;
-    std::vector<RewardData> all;
-    for (size_t i = 0; i < _selectedIndexes.size(); ++i) all.push_back(Result(i));
     _selectedIndexes.clear();
     claimPanel->CloseMenu();
     LockExits(false);
-    if (all.size() > 1) GameUIScreensManager::Instance()->OpenRewardScreen(all);
 }
 
 void LootboxController::CreateInfoList() {

@@ -1,5 +1,6 @@
 #include "items/shop/OnlineShopEntry.h"
 
+#include "core/TextFormat.h"
 #include <algorithm>
 
 #include "core/GameManager.h"
@@ -42,7 +43,7 @@ void OnlineShopEntry::RefreshRequirement() {
         return;
     }
     requirementPanel->SetActive(!LevelXPManager::Instance()->IsRequiredLevelMet(item->levelNeeded));
-    requirementText->SetText("Min Lv. " + std::to_string(item->levelNeeded));
+    requirementText->SetText(TextFormat::LevelNeeded(item->levelNeeded));
 }
 
 void OnlineShopEntry::SetAmount(int newAmount) {

@@ -5,6 +5,7 @@
 #include "core/sound/AudioManager.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
+#include "items/UpgradePrice.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
@@ -25,15 +26,19 @@ void OnTriggerBuyBuildItem::Execute() {
     float reduction = PlayerScript::HasInstance() ? PlayerScript::Instance()->buyPricePickableReductionSkillBuff : 0;
     PurchaseCode code;
     if (!price.CheckPurchase(code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel, reduction})) {
-        return PopupTextManager::Instance()->Refuse("popup-no-money");
+        return RefusePurchase(price);
     }
-    if (!InventoryManager::Instance()->AddItem(_item, InventoryManager::InventoryTypeEnum::GlobalBag,
-                                               ItemSourceChangeEnum::System, 1, appliedItemProperty)) {
+    // At hand, where it can be set up at once; else in the bag.
+    using Bag = InventoryManager::InventoryTypeEnum;
+    Ref<InventoryManager> carried = InventoryManager::Instance();
+    Bag goesTo = carried->CheckAnyInventorySlotEmpty(Bag::Hand) ? Bag::Hand : Bag::GlobalBag;
+    if (!carried->AddItem(_item, goesTo, ItemSourceChangeEnum::System, 1, appliedItemProperty)) {
         return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     }
     game->ReduceCurrency(price.moneyType, price.ReducedBuyPrice(reduction), false);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::BuyItem, 1);
     AudioManager::Instance()->PlaySFX("Buy");
     PopupTextManager::Instance()->itemObtainPopup->AddNotify(_item->ItemSprite());
+    if (goesTo == Bag::GlobalBag) PopupTextManager::Instance()->topPopup->AddNotify("bought-into-bag");
     OnItemBought();
 }

@@ -77,5 +77,5 @@ void QuestCard::SetTrackedIndicator() {
 
 /// The button is there only while the quest can be marked.
 void QuestCard::OnMarkClicked() {
-    object()->GetInParents<QuestJournal>()->ShowMarkQuestPopup(questID, Quest().IsQuestAvailableTime());
+    object()->GetInParents<QuestJournal>()->SetMarker(questID);
 }

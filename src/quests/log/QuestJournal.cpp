@@ -8,9 +8,8 @@
 #include "world/map/MapScreenScript.h"
 
 DESCRIBE(QuestJournal) {
-    FIELDS(tabButtons, mainQuest, sideQuest, relationshipQuest, markQuestPopUp, markQuestPopupNormalConfirmationText,
-           markQuestPopupNotAvailableTimeConfirmationText, clearMarkerBtn);
-    OPERATIONS(SwitchTab, SetMarker, ClearMapMarker);
+    FIELDS(tabButtons, mainQuest, sideQuest, relationshipQuest, clearMarkerBtn);
+    OPERATIONS(SwitchTab, ClearMapMarker);
 }
 
 void QuestJournal::OnCreated() {
@@ -30,8 +29,6 @@ void QuestJournal::OnCreated() {
 
 void QuestJournal::OpenMenu() {
     OpenClosePopUp::OpenMenu();
-    markQuestID.clear();
-    markQuestPopUp->object()->SetActive(false);
     RefreshMarks();
     UiOpenedRefresh();
 }
@@ -55,18 +52,10 @@ void QuestJournal::SortCard() {
 
 // --- marking
 
-void QuestJournal::ShowMarkQuestPopup(const std::string& questID, bool isAvailableTime) {
-    markQuestID = questID;
-    markQuestPopupNormalConfirmationText->SetActive(isAvailableTime);
-    markQuestPopupNotAvailableTimeConfirmationText->SetActive(!isAvailableTime);
-    markQuestPopUp->OpenMenu();
-}
-
-void QuestJournal::SetMarker() {
-    if (const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(markQuestID)) {
+void QuestJournal::SetMarker(const std::string& questID) {
+    if (const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(questID)) {
         MapScreenScript::Instance()->SetMapMarkerForQuest(*quest);
     }
-    markQuestPopUp->CloseMenu();
     RefreshMarks();
 }
 

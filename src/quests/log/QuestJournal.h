@@ -1,6 +1,6 @@
 // The journal: all quest chains in three tabs, and for the chosen chain its quests. One of them can be marked, which
 // the player then follows on the HUD. The journal reads the quests and never changes them.
-//     QuestJournal                    the screen: tabs, and the question before a quest is marked
+//     QuestJournal                    the screen: tabs
 //     QuestJournalMainSideQuestPanel  a tab: chains at the left, quests at the right
 //     QuestChainCard                  a chain
 //     QuestCard                       a quest
@@ -19,9 +19,6 @@ class QuestJournal : public OpenClosePopUp {
     Ref<QuestJournalMainSideQuestPanel> mainQuest, sideQuest, relationshipQuest;
     int TabSelected = 0;
 
-    // --- the question before a quest is marked
-    Ref<OpenClosePopUp> markQuestPopUp;
-    Ref<Object> markQuestPopupNormalConfirmationText, markQuestPopupNotAvailableTimeConfirmationText;
     Ref<Object> clearMarkerBtn;  ///< there while a quest is marked
 
     void OpenMenu() override;
@@ -30,8 +27,7 @@ class QuestJournal : public OpenClosePopUp {
     void UiOpenedRefresh() { ChangeTab(TabSelected, true); }
     void SortCard();
 
-    void ShowMarkQuestPopup(const std::string& questID, bool isAvailableTime);
-    void SetMarker();
+    void SetMarker(const std::string& questID);  ///< the player follows it
     void ClearMapMarker();
 
   protected:
@@ -42,5 +38,4 @@ class QuestJournal : public OpenClosePopUp {
     std::array<Panel, 3> Panels() const { return {mainQuest, sideQuest, relationshipQuest}; }
     void QuestChanged(std::string) { SortCard(); }
     void RefreshMarks();
-    std::string markQuestID;  ///< that the question is about
 };

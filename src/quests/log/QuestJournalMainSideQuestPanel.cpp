@@ -49,6 +49,7 @@ void QuestJournalMainSideQuestPanel::RefreshAndSortCards() {
 }
 
 void QuestJournalMainSideQuestPanel::SelectQuestChain(const Asset<QuestNPCHolder>& holder) {
+    selected = holder;
     for (const Ref<QuestChainCard>& card : questChainCardsList) card->SetSelectedIndicator(holder);
     for (const Ref<QuestCard>& card : questCardsList) card->object()->Destroy();
     questCardsList.clear();
@@ -87,7 +88,7 @@ void QuestJournalMainSideQuestPanel::ChangedTabToThis(bool forceRefresh) {
     RefreshAndSortCards();
     questChainScrollRect->ScrollToTop();
     questCardScrollRect->ScrollToTop();
-    if (!questCardsList.empty() && !forceRefresh) return;
+    if (selected && !forceRefresh) return SelectQuestChain(selected);  // a quest may have ended since
     for (const auto* group : {&activeCardGroups, &upcomingCardGroups, &completedCardGroups}) {
         if (group->empty() || (group == &completedCardGroups && !ShowsCompleted())) continue;
         return SelectQuestChain(group->front()->questNpcHolder);

@@ -34,5 +34,6 @@ class QuestJournalMainSideQuestPanel : public Component {
   private:
     std::vector<Ref<QuestChainCard>> questChainCardsList;  ///< in the order of the chains
     std::vector<Ref<QuestCard>> questCardsList;            ///< of the chosen chain
+    Asset<QuestNPCHolder> selected;  ///< the chain whose quests are shown
     std::vector<Ref<QuestChainCard>> activeCardGroups, upcomingCardGroups, completedCardGroups;
 };

@@ -9,6 +9,7 @@
 #include "core/objects/ButtonWithSound.h"
 #include "core/sound/AudioManager.h"
 #include "items/ItemData.h"
+#include "items/UpgradePrice.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
@@ -57,7 +58,7 @@ void ExclusiveUnlockUIScript::BuyUnlockabkle() {
     PurchaseCode code;
     float money = game->GetCurrency(_itemPrices.moneyType);
     if (!_itemPrices.CheckPurchase(code, {money, float(LevelXPManager::Instance()->currPlayerLevel)})) {
-        return PopupTextManager::Instance()->Refuse("popup-no-money");
+        return RefusePurchase(_itemPrices);
     }
     SetLocked(true);
     game->ReduceCurrency(_itemPrices.moneyType, _itemPrices.BuyPrice(), false);

@@ -1,5 +1,6 @@
 #include "venue_services/skills/SkillUIGrid.h"
 
+#include "core/TextFormat.h"
 #include "core/GameManager.h"
 #include "ui/widgets/ElbowLine.h"
 #include "venue_services/SkillManager.h"
@@ -18,10 +19,10 @@ void SkillUIGrid::Init(const Ref<SkillUIScreen>& screen) {
     skillScreen = screen;
     const ItemPrice& price = skillData->price;
     LvlText->object()->SetActive(skillData->skillLevel > 0);
-    LvlText->text = fmt::format("Lv.{}", skillData->skillLevel);
+    LvlText->text = TextFormat::Level(skillData->skillLevel);
     currencyIcon->sprite = GameManager::Instance()->GetSpriteCurrency(price.moneyType);
     priceText->text = GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.BuyPrice(), false);
-    minLevelText->text = fmt::format("Min Lv.{}", price.levelRequiredToBuy);
+    minLevelText->text = TextFormat::LevelNeeded(price.levelRequiredToBuy);
     skillIcon->sprite = skillData->skillIconSprite;
     skillIcon->color = skillData->iconColor;
     RefreshUI();

@@ -1,5 +1,6 @@
 #include "venue_services/skills/SkillUIScreen.h"
 
+#include "core/TextFormat.h"
 #include "core/GameManager.h"
 #include "core/language/UITextLanguage.h"
 #include "ui/widgets/UITabButton.h"
@@ -57,7 +58,7 @@ void SkillUIScreen::RefreshSkillDetailPanel(const SkillData& skill) {
     if (!isNext) {
         skillDetailUnlockRequirement->SetStringID("ui-skill-purchase-previous-skill");
     } else {
-        skillDetailUnlockRequirement->SetText(isGrownUp ? "" : fmt::format("Minimum Lv.{}", skill.price.levelRequiredToBuy));
+        skillDetailUnlockRequirement->SetText(isGrownUp ? "" : TextFormat::LevelNeeded(skill.price.levelRequiredToBuy));
     }
     upgradeBtn->SetActive(isNext && isGrownUp && !isUnlocked);
     upgradedIndicator->SetActive(isNext && isGrownUp && isUnlocked);

@@ -1,5 +1,6 @@
 #include "venue_services/staff/StaffUIScreen.h"
 
+#include "ui/PopupTextManager.h"
 #include "core/GameManager.h"
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
@@ -62,6 +63,9 @@ void StaffUIScreen::OpenMenu() {
 }
 
 void StaffUIScreen::PayAllEmployee() {
+    if (std::ranges::none_of(StaffManager::Instance()->staffList, &StaffContainer::isUnlocked)) {
+        return PopupTextManager::Instance()->Refuse("staff-nobody");
+    }
     for (const Ref<StaffUIGrid>& row : scrollViewParent->GetAllInChildren<StaffUIGrid>(true)) row->PayStaff();
     AudioManager::Instance()->PlaySFX("Buy");
 }
