@@ -31,7 +31,7 @@ TEST_F(ThugTest, TakesMoneyAndLeavesUntilTheNextDayAfterANight) {
     float money = GameManager::Instance()->moneyLp(), asked = Thug()->RequestedPayAmount();
     Approach();
     ASSERT_TRUE(RunUntil([&] { return IsTalking(); }, 5));
-    Run(0.5f);
+    Run(4);  // he has said it
     Tap("Answer 1");
     EXPECT_EQ(GameManager::Instance()->moneyLp(), money - asked);
     EXPECT_EQ(Thug()->State(), EnemyState::WalkToDespawn);
@@ -50,7 +50,7 @@ TEST_F(ThugTest, WhoIsRefusedFightsAndIsBeatenOnce) {
     ASSERT_TRUE(RunUntil([&] { return bool(Thug()); }, 1));
     Approach();
     ASSERT_TRUE(RunUntil([&] { return IsTalking(); }, 5));
-    Run(0.5f);
+    Run(4);  // he has said it
     Tap("Answer 2");
     float health = PlayerScript::Instance()->playerHealth->healthPoint();
     EXPECT_TRUE(RunUntil([&] { return PlayerScript::Instance()->playerHealth->healthPoint() < health; }, 10));

@@ -8,6 +8,9 @@
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "world/achievements/AchievementManager.h"
+#include "quests/triggers/OnTriggerEnterEventQuest.h"
+#include "world/decoration/NPCFanArt.h"
+#include "world/decoration/PaintingScript.h"
 #include "world/eastereggs/EasterEggAyam.h"
 #include "world/eastereggs/EasterEggBruntel.h"
 #include "world/eastereggs/EasterEggDeveloperRoom.h"
@@ -96,6 +99,21 @@ TEST_F(EasterEggsTest, TheChickenDancesUntilItHasHadEnoughAndThenWins) {
     EXPECT_TRUE(RunUntil([&] { return Health()->healthPoint() < health; }, 8)) << "it can't be beaten";
     DieAndWakeUp();
     EXPECT_FALSE(chicken->object()->IsActive());
+}
+
+TEST_F(EasterEggsTest, ThePainterOffersNothingUntilHisPictureIsTaken) {
+    Ref<NPCFanArt> painter = Only<NPCFanArt>();
+    float money = GameManager::Instance()->moneyLp();
+    painter->PaintFanArt();
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), money - painter->paintingPrice);
+    auto made = [&] { return TheWorld().FindAll<PaintingScript>().size(); };
+    size_t before = made();
+    ASSERT_TRUE(RunUntil([&] { return made() > before; }, 6));
+    EXPECT_FALSE(painter->interactTrigger->object()->IsActive());
+    for (const Ref<PaintingScript>& painting : TheWorld().FindAll<PaintingScript>()) {
+        if (Ref<PickablesScript> thing = painting->object()->GetInParents<PickablesScript>()) thing->onItemPickedUp();
+    }
+    EXPECT_TRUE(painter->interactTrigger->object()->IsActive());
 }
 
 TEST_F(EasterEggsTest, ABossOfTheRingCanBeTriedAgainAndIsBeatenForGood) {

@@ -306,6 +306,7 @@ def spraying(phase):
 
 
 clip("paint-wall", 2.8, spraying, loop=True)
+clip("paint-picture", 3.2, spraying, events=[(3.1, "OnAnimationComplete")])
 KNEEL = pose(STAND, at=(0, -.32, 0), hips=(8, 0, 0), chest=(26, 0, 0), head=(10, 0, 0), footR=(.02, 0, -.24), tiptoeR=(56, 0, 0), footL=(-.03, 0, .20), arm=(-44, -4, 8), fore=(-50, -14, 0))
 clip("plant-bomb", 4, [(0, STAND), (.5, KNEEL), (.9, shifted(KNEEL, armR=(-8, 0, 0), foreR=(-16, 0, 0))), (1.3, shifted(KNEEL, armL=(-10, 0, 0), handR=(20, 0, 0))),
                        (1.8, shifted(KNEEL, head=(-24, 42, 0), chest=(-8, 10, 0))), (2.3, shifted(KNEEL, foreR=(-14, 0, 0), armR=(-6, -10, 0))), (2.7, shifted(KNEEL, head=(-24, -42, 0), chest=(-8, -10, 0))),

@@ -1,6 +1,7 @@
 #include "world/eastereggs/EasterEggAyam.h"
 
 #include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
 #include "engine/render/ParticleEmitter.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/eastereggs/EasterEggAyamAnimator.h"
@@ -38,6 +39,7 @@ void EasterEggAyam::CheckForChickenState() {
 
 void EasterEggAyam::Gift() {
     EasterEggSave::SavePoints(easterEggID, ++_currentGiftPoint);
+    AudioManager::Instance()->PlaySFXAtPoint("Cluck", object()->Position());
     if (interaction) interaction->SetActive(false);
     if (_currentGiftPoint < maxGiftPoint) {
         npcDespawnParticle->Play();

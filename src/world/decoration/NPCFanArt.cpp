@@ -1,0 +1,83 @@
+#include "world/decoration/NPCFanArt.h"
+
+#include <fmt/core.h>
+
+#include "characters/NPCAnimatorControllerScript.h"
+#include "core/GameManager.h"
+#include "core/sound/AudioManager.h"
+#include "engine/audio/AudioSource.h"
+#include "engine/Random.h"
+#include "engine/render/ParticleEmitter.h"
+#include "interaction/building/BuildItem.h"
+#include "interaction/PickablesScript.h"
+#include "quests/dialogue/QuestDialogScript.h"
+#include "quests/triggers/OnTriggerEnterEventQuest.h"
+#include "ui/widgets/UIMinigameRewardCanvas.h"
+#include "world/decoration/PaintingScript.h"
+
+DESCRIBE(NPCFanArt) {
+    FIELDS(paintingPrice, interactTrigger, dialogScript, interactDialogID, noHaveMoneyDialogID, anim, paintingParticle, fixingAudio,
+           paintingSpawnPos, dropChances);
+    OPERATIONS(Interact, PaintFanArt, OnAnimationComplete);
+}
+DESCRIBE(OnTriggerFanArtItemList) {
+    FIELDS(rewardDisplay);
+    OPERATIONS(DisplayUI, HideUI);
+}
+
+void NPCFanArt::Interact() {
+    if (GameManager::Instance()->GetCurrency(MoneyType::Lp) < paintingPrice) {
+        return dialogScript->StartStartingCutscene(noHaveMoneyDialogID);
+    }
+    dialogScript->StartStartingCutscene(interactDialogID, {.substitutions = {{"{price}", fmt::format("{}", paintingPrice)}}});
+}
+
+void NPCFanArt::PaintFanArt() {
+    interactTrigger->object()->SetActive(false);
+    GameManager::Instance()->ReduceCurrency(MoneyType::Lp, paintingPrice, false);
+    AudioManager::Instance()->PlaySFX("Buy");
+    isPainting = true;
+    ShowPainting(true);
+}
+
+void NPCFanArt::ShowPainting(bool on) {
+    anim->SetInteracting(on, false, 1);
+    if (paintingParticle) on ? paintingParticle->Play() : paintingParticle->Stop();
+    if (fixingAudio) on ? fixingAudio->Play() : fixingAudio->Stop();
+}
+
+void NPCFanArt::OnAnimationComplete() {
+    if (!std::exchange(isPainting, false)) return;
+    ShowPainting(false);
+    SpawnPainting();
+}
+
+void NPCFanArt::SpawnPainting() {
+    Ref<Object> made = TheWorld().Copy(dropChances.GetRandomItem()->Template(), paintingSpawnPos->Position(), paintingSpawnPos->Rotation());
+    _spawnedPainting = made->Get<PickablesScript>();
+    _spawnedPainting->onItemPickedUp.Add(this, &NPCFanArt::OnPaintingTake);
+    Ref<PaintingScript> painting = made->GetInChildren<PaintingScript>(true);
+    bool isLegendary = painting->paintingType == PaintingTypeEnum::Legendary;
+    AudioManager::Instance()->PlaySFX(isLegendary ? "Lootbox Rare" : "Lootbox Common");
+    Ref<PaintingPictureManager> pictures = PaintingPictureManager::Instance();
+    const auto& collection = isLegendary ? pictures->legendaryPaintings : pictures->basicPaintings;
+    painting->SetItemProperties(std::to_string(Random::Range(0, int(collection.size()))));
+}
+
+void NPCFanArt::OnPaintingTake() {
+    _spawnedPainting->onItemPickedUp.Remove(this, &NPCFanArt::OnPaintingTake);
+    _spawnedPainting = nullptr;
+    interactTrigger->object()->SetActive(true);
+}
+
+void OnTriggerFanArtItemList::DisplayUI() {
+    PaintingPictureManager::Instance()->GetAllSprite([self = Ref<OnTriggerFanArtItemList>(this)](auto pictures) {
+        if (!self || !self->isHovered) return;
+        self->rewardDisplay->AnimOpen({pictures.begin(), pictures.end()}, true);
+    });
+}
+
+void OnTriggerFanArtItemList::HideUI() {
+    rewardDisplay->AnimClose();
+    PaintingPictureManager::Instance()->ReleaseAllAddressable();
+}
