@@ -9,11 +9,7 @@ namespace {
 
 class ArcadeTest : public TownWorld {
   protected:
-    void SetUp() override {
-        EnterTown();
-        Build(R"([{"name": "Test Arcade", "layer": 17, "position": [4, 0.02, 5.4], "EntityEnumFlag": {"_entityEnum": ["ArcadeArea"]},
-                   "BoxCollider": {"size": [4, 0.1, 3]}}])");
-    }
+    void SetUp() override { EnterTown(); }
     Ref<CoinArcadeMachineScript> Machine(Vec3 where, const std::string& saved = "") {
         Ref<Object> made = world().Copy(Asset<Template>("arcade/machine-volcano"), where, Quat(1, 0, 0, 0));
         auto machine = made->Get<CoinArcadeMachineScript>();
@@ -23,7 +19,7 @@ class ArcadeTest : public TownWorld {
         Run(0.1f);
         return machine;
     }
-    static constexpr Vec3 kInside{4, 0.1f, 5.6f}, kOutside{-30, 0.1f, 5.6f};
+    static constexpr Vec3 kInside{2, 0.2f, 21.6f}, kOutside{-30, 0.1f, 5.6f};
 };
 
 TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
