@@ -40,7 +40,7 @@ TEST_P(AnyBoss, CanBeLostAgainstBeatenAndFoughtAgain) {
     }
 }
 INSTANTIATE_TEST_SUITE_P(All, AnyBoss,
-                         testing::Values("brawler", "frog", "coconut", "buffalo", "garlic", "soda", "popcorn"),
+                         testing::Values("brawler", "henchman", "frog", "coconut", "buffalo", "garlic", "soda", "popcorn"),
                          [](const auto& info) { return std::string(info.param); });
 
 TEST_F(BossTest, APotionMakesInvincibleAndThenDizzy) {
