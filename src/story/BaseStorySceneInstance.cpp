@@ -1,6 +1,7 @@
 #include "story/BaseStorySceneInstance.h"
 
 #include "core/GameManager.h"
+#include "engine/Tween.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
@@ -10,6 +11,7 @@
 #include "story/QuestSpot.h"
 #include "story/StoryStage.h"
 #include "ui/GameUIScreensManager.h"
+#include "world/motorcycle/MotorcycleManager.h"
 
 DESCRIBE(BaseStorySceneInstance) {
     FIELDS(storyID, questExecutions, objectsToDeactivateOnInitialize, objectsAfterFinalQuest);
@@ -330,6 +332,12 @@ void BaseStorySceneInstance::ResetQuestProgress(std::string questID) {
 
 void BaseStorySceneInstance::EnterPlace(std::string questID, bool resetQuestProgress) {
     if (questID != currQuestID || QuestManager::Instance()->IsCompletedQuestClaimed(questID)) return;  // not its turn
+    if (MotorcycleManager::HasInstance() && MotorcycleManager::Instance()->IsPlayerInMotor()) {
+        constexpr float kGettingOff = 0.6f;  // seconds
+        MotorcycleManager::Instance()->ForceInteractPlayerOutsideMotor();
+        Tween::Later(object(), kGettingOff, [=, this] { EnterPlace(questID, resetQuestProgress); });
+        return;
+    }
     arrival_ = PlayerHold(this, kWalk | kLook);
     StartAndAutoCompleteQuest(questID);
     if (resetQuestProgress) ResetQuestProgress(questID);

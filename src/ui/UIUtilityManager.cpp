@@ -4,6 +4,7 @@
 #include "core/language/PopUpWindowPageScript.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/CurveCodec.h"
+#include "engine/Log.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Text.h"
@@ -55,7 +56,18 @@ void UIUtilityManager::FadeInTransition(std::function<void()> onFadeInStart, std
                                         float fadeInStartDelay, float fadeInDur, Easing fadeInType) {
     Fade(1, fadeInStartDelay == -1 ? _fadeInTransition.StartDelay : fadeInStartDelay,
          fadeInDur == -1 ? _fadeInTransition.Duration : fadeInDur, fadeInType, std::move(onFadeInStart),
-         std::move(onFadeInDone));
+         [this, onFadeInDone = std::move(onFadeInDone)] {
+             WatchBlack(fadesBegun_);
+             if (onFadeInDone) onFadeInDone();
+         });
+}
+
+/// Whoever turns the picture black has to bring it back.
+void UIUtilityManager::WatchBlack(int fade) {
+    static constexpr float kLong = 10;  // real seconds
+    Tween::Later(Ref<Object>(object()), kLong, [this, fade] {
+        if (fade == fadesBegun_) log::Error("the picture has been black for {} seconds, and nothing brings it back", kLong);
+    }).RealTime();
 }
 
 void UIUtilityManager::FadeOutTransition(std::function<void()> onFadeOutStart, std::function<void()> onFadeOutDone,

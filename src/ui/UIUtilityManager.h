@@ -156,6 +156,7 @@ class UIUtilityManager : public Singleton<UIUtilityManager> {
     int currPopUpPageIdx = 0, popUpPageLength = 0;
     std::vector<int> pagesSeen;
 
+    void WatchBlack(int fade);
     int fadesBegun_ = 0;
     std::deque<PassingText> passingTexts;  ///< the first one shows
     bool isLoaderShown_ = false;

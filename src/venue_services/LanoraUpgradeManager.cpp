@@ -5,10 +5,9 @@
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
-#include "engine/animation/TimelinePlayer.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
-#include "ui/UIUtilityManager.h"
+#include "story/StoryTimeline.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/gameshop/GameShopManager.h"
 #include "world/achievements/AchievementManager.h"
@@ -97,45 +96,12 @@ void LanoraUpgradeManager::CheckAchievementUpgradeLanora() {
     }
 }
 
-/// In the dark, then back to a new picture.
-static void FadeAround(Ref<LanoraUpgradeManager> owner, std::function<void()> inTheDark) {
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone =
-                                                      [owner, inTheDark = std::move(inTheDark)] {
-                                                          if (owner) inTheDark();
-                                                      },
-                                                  .fadeInDur = 0.5f,
-                                                  .fadeOutStartDelay = 1,
-                                                  .fadeOutDur = 1,
-                                                  .fadeInType = Easing::InSine,
-                                                  .fadeOutType = Easing::InCubic});
-}
-
-static void SetCutscene(bool on) {
-    PlayerScript::Instance()->SetObjectDuringTimeline(!on);
-    GameInputManager::Instance()->SetIsInTimelineCutscene(on);
-}
-
 void LanoraUpgradeManager::StartUnlockTimeline(const LanoraUpgradeRoomContainer& room) {
     if (!room.unlockTimeline) return;
-    playerStandsThen = room.afterUnlockPlayerTeleportPos;
-    FadeAround(this, [this, timeline = room.unlockTimeline] {
-        SetCutscene(true);
-        currActiveTimeline = TheWorld().Copy(timeline, object());
-        currActiveTimeline->Get<TimelinePlayer>()->onFinished.Add(
-            this, &LanoraUpgradeManager::UnlockTimelineFinished);
-    });
-}
-
-void LanoraUpgradeManager::UnlockTimelineFinished() {
-    FadeAround(this, [this] {
-        SetCutscene(false);
-        if (currActiveTimeline) currActiveTimeline->Destroy();
-        if (playerStandsThen) {
-            PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(),
-                                                     playerStandsThen->EulerAngles(), true, false);
-        }
-        playerStandsThen = nullptr;
-    });
+    Ref<StoryTimeline> opening = object()->GetOrAdd<StoryTimeline>();
+    opening->timeline = room.unlockTimeline;
+    opening->playerStandsThen = room.afterUnlockPlayerTeleportPos;
+    opening->Play();
 }
 
 void LanoraUpgradeManager::LoadFrom(OfflineDataManager& hub) { Load(hub.lanoraUpgradeUnlockedList); }

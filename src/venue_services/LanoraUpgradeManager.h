@@ -50,8 +50,5 @@ class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager>, public 
 
   private:
     void StartUnlockTimeline(const LanoraUpgradeRoomContainer& room);
-    void UnlockTimelineFinished();
-    Ref<Object> currActiveTimeline;
-    Ref<Object> playerStandsThen;  ///< after the timeline
     bool hasLoaded = false;
 };

@@ -1,4 +1,6 @@
 // Every story of the town can be played from its first quest to its last, also by somebody who quits before each.
+#include "combat/BossBaseClass.h"
+#include "story/StoryFight.h"
 #include "story/StoryWorld.h"
 
 namespace {
@@ -26,6 +28,43 @@ TEST_F(StoriesTest, WhoIsBlownUpHearsTheAdviceAgain) {
     Run(6);
     EXPECT_EQ(story->currQuestID, "Story1-9");
     EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted("Story1-9"));
+}
+
+TEST_F(StoriesTest, AFightIsWonWhenTheLastBossFallsAndLostWithThePlayer) {
+    Build(R"([{"name": "Test fight", "position": [0, 0.1, 0], "StoryFight": {"bosses": [{"boss": "Big thug", "at": "Left"}, {"boss": "Small thug", "at": "Right"}],
+        "playerPlace": "Middle", "arena": "Fight ropes"}, "children": [{"template": "combat/boss-brawler", "name": "Big thug", "active": false},
+        {"template": "combat/boss-brawler", "name": "Small thug", "active": false}, {"name": "Left", "position": [-5, 0, 0]},
+        {"name": "Right", "position": [5, 0, 0]}, {"name": "Middle"}, {"name": "Fight ropes", "active": false}]}])");
+    Frame(3);
+    Ref<StoryFight> fight = The<StoryFight>("Test fight");
+    int won = 0, lost = 0;
+    fight->onWon.Add(fight.Get(), [&] { ++won; });
+    fight->onLost.Add(fight.Get(), [&] { ++lost; });
+    auto hit = [&](const char* boss) {
+        The<BossBaseClass>(boss)->invincible = false;
+        The<BossBaseClass>(boss)->TakeDamage(100000);
+    };
+    fight->Start();
+    Run(1);
+    EXPECT_TRUE(Find("Fight ropes")->IsActive() && Find("Big thug")->IsActive());
+    hit("Big thug");
+    Run(2);
+    PlayerScript::Instance()->playerHealth->ReduceHealth(9999, false);
+    Run(4);
+    PlayerScript::Instance()->playerHealth->Respawn();
+    Run(4);
+    EXPECT_EQ(lost, 1);
+    EXPECT_FALSE(Find("Fight ropes")->IsActive() || Find("Big thug")->IsActive() || GameManager::Instance()->overrideBGM);
+    fight->Start();
+    Run(1);
+    hit("Small thug");
+    Run(2);
+    EXPECT_EQ(won, 0) << "the other one is well again";
+    hit("Big thug");
+    Run(4);
+    EXPECT_EQ(won, 1);
+    EXPECT_FALSE(Find("Fight ropes")->IsActive() || GameManager::Instance()->overrideBGM);
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
 
 }  // namespace

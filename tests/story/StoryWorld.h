@@ -1,6 +1,7 @@
 // Plays stories in the real town as somebody does who reads everything and does what is asked.
 #pragma once
 
+#include "combat/BossBaseClass.h"
 #include "core/LevelXPManager.h"
 #include "events/DayNightManager.h"
 #include "interaction/building/BuildItem.h"
@@ -18,6 +19,7 @@
 #include "story/BaseStorySceneInstance.h"
 #include "story/BomCh1.h"
 #include "story/QuestSpot.h"
+#include "story/StoryFight.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/UIUtilityManager.h"
 #include "venue/VenueWorld.h"
@@ -60,6 +62,14 @@ class StoryWorld : public VenueWorld {
         auto record = std::ranges::find(story->questExecutions, quest, &QuestExecutions::questID);
         if (definition.questProgressedBySleeping) return QuestManager::Instance()->CompleteCurrentSleepQuests(), true;
         for (const auto& spot : story->object()->GetAllInChildren<QuestSpot>()) return spot->Use(), true;
+        for (const auto& fight : story->object()->GetAllInChildren<StoryFight>()) {
+            if (!fight->IsRunning()) continue;
+            for (const FightingBoss& each : fight->bosses) {
+                each.boss->invincible = false;
+                each.boss->TakeDamage(100000);
+            }
+            return true;
+        }
         for (const auto& bomb : story->object()->GetAllInChildren<BomCh1>()) {
             if (!bomb->IsArmed()) continue;
             while (bomb->IsArmed()) bomb->PotongKabel(bomb->CurrentColor());
