@@ -112,7 +112,7 @@ void BossBaseClass::OnUpdate() {
     if (State() == BossState::Dead) return;
     Move();
     CountDown();
-    if (_canCastSkill && State() != BossState::ApplyBuff) SkillDue();
+    if (_canCastSkill && State() != BossState::ApplyBuff && !IsPlayerDead()) SkillDue();
 }
 
 /// To its next skill, and to its next potion.
