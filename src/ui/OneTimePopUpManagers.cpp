@@ -11,7 +11,7 @@
 #include "ui/tutorial/TutorialPopupNotificationHUD.h"
 
 DESCRIBE(OneTimePopUpContent) {
-    FIELDS(popupType, type, popupContent);
+    FIELDS(popupType, type, popupContent, isKnownFromStart);
 }
 DESCRIBE(OneTimePopUpManagers) {
     FIELDS(popupsList);
@@ -63,10 +63,11 @@ void OneTimePopUpManagers::TryShowPopUp(OneTimePopUpTypeEnum type, std::function
 
 void OneTimePopUpManagers::ShowPopupFromTutorialCollection(OneTimePopUpTypeEnum type) {
     const OneTimePopUpContent* entry = Find(type);
-    if (!entry || (!entry->HasPopupShown() && !entry->IsPopupNotRead())) return;
+    if (!entry || (!entry->HasPopupShown() && !entry->IsPopupNotRead() && !entry->isKnownFromStart)) return;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     std::erase(hub->oneTimePopUpNotRead, int(type));
-    if (!entry->HasPopupShown()) hub->oneTimePopUpShown.push_back(int(type));
+    // What was read ahead is still explained when it is met.
+    if (!entry->HasPopupShown() && !entry->isKnownFromStart) hub->oneTimePopUpShown.push_back(int(type));
     RefreshBadge();
     // The tablet's key would close the collection below the window.
     auto setTabletKey = [](bool on) {

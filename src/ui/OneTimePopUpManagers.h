@@ -13,6 +13,7 @@ struct OneTimePopUpContent {
     TutorialPopupType popupType = TutorialPopupType::ForceOpenPopup;
     OneTimePopUpTypeEnum type = OneTimePopUpTypeEnum::Fishing;
     PopUpWindowContentPerPlatform popupContent;
+    bool isKnownFromStart = false;  ///< can be read in the collection before it is met
 
     bool IsPopupNotRead() const;
     bool HasPopupShown() const;

@@ -60,7 +60,9 @@ void BillingUIScreen::CloseMenu() {
 
 /// It may be bought while the window waits behind the store.
 void BillingUIScreen::OnStarted() {
-    GameManager::Instance()->onUnlockPurchased.Add(this, [this](const std::string&) { OnEnabled(); });
+    GameManager::InEveryGame(this, [this] {
+        GameManager::Instance()->onUnlockPurchased.Add(this, [this](const std::string&) { OnEnabled(); });
+    });
 }
 
 void BillingUIScreen::OnEnabled() {

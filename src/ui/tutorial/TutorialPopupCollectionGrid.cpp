@@ -14,7 +14,7 @@ void TutorialPopupCollectionGrid::SetContent(const OneTimePopUpContent& tutorial
 }
 
 void TutorialPopupCollectionGrid::RefreshUI() {
-    bool isRead = content.HasPopupShown(), isNotRead = !isRead && content.IsPopupNotRead();
+    bool isRead = content.HasPopupShown() || (content.isKnownFromStart && !content.IsPopupNotRead()), isNotRead = !isRead && content.IsPopupNotRead();
     object()->SetActive(isRead || isNotRead);
     hasReadPanel->SetActive(isRead);
     notReadPanel->SetActive(isNotRead);

@@ -1,0 +1,58 @@
+#include "ui/tutorial/ControlLessons.h"
+
+#include "core/GameManager.h"
+#include "core/language/LanguageLibraryManager.h"
+#include "core/language/UITextLanguage.h"
+#include "engine/input/Input.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerHold.h"
+#include "player/controller/InputManager.h"
+
+DESCRIBE(ControlLesson) { FIELDS(action, orAction, withKeys, withTouch); }
+DESCRIBE(ControlLessons) { FIELDS(lessons, panel, label, usedFor); }
+
+static constexpr const char* kLearned = "ControlsLearned";
+
+void ControlLessons::OnStarted() {
+    panel->SetActive(false);
+    GameManager::InEveryGame(this, [this] {
+        isOver = OfflineDataManager::Instance()->HasMarker(kLearned);
+        now = 0;
+    });
+}
+
+void ControlLessons::OnUpdate() {
+    const bool isTold = !isOver && !PlayerHold::IsHeld(kWalk | kLook | kHud);
+    panel->SetActive(isTold);
+    if (!isTold) return;
+    Write();
+    for (const std::string& name : {lessons[now].action, lessons[now].orAction}) {
+        Ref<InputAction> action = name.empty() ? nullptr : Input::Find(name);
+        if (!action || (action->Vector() == Vec2(0) && !action->IsHeld())) continue;
+        used += Time::Delta();
+        break;
+    }
+    if (used < usedFor) return;
+    used = 0;
+    if (++now < lessons.size()) return;
+    isOver = true;
+    panel->SetActive(false);
+    OfflineDataManager::Instance()->easterEggList.push_back(kLearned);
+}
+
+void ControlLessons::Write() {
+    using Gaitwork::InputManager;
+    const InputDevice device = Input::LastDevice();
+    const ControlLesson& lesson = lessons[now];
+    if (device == InputDevice::Touch) return label->SetStringID(lesson.withTouch);
+    Ref<InputAction> action = Input::Find(lesson.action);
+    std::string keys;
+    // Up, left, down, right, as the keys lie; a stick or a mouse is one thing.
+    for (Vec2 way : {Vec2(0, 1), Vec2(-1, 0), Vec2(0, -1), Vec2(1, 0)}) {
+        int binding = action ? InputManager::FindBinding(*action, device == InputDevice::Gamepad, way) : -1;
+        std::string key = binding < 0 ? "" : InputManager::KeyText(*action, device == InputDevice::Gamepad, way);
+        if (!key.empty() && keys.find(key) == std::string::npos) keys += (keys.empty() ? "" : " ") + key;
+    }
+    if (keys.empty()) keys = LanguageLibraryManager::GetText("learn-stick");
+    label->SetStringIDText(lesson.withKeys, {"{key}", keys});
+}

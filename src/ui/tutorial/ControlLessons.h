@@ -1,0 +1,35 @@
+#pragma once
+
+#include "core/language/TextKey.h"
+#include "engine/World.h"
+
+class UITextLanguage;
+using namespace engine;
+
+struct ControlLesson {
+    RECORD(ControlLesson);
+    std::string action, orAction;  ///< learned once the player has used one of them for a moment
+    TextKey withKeys, withTouch;   ///< "{key}" is the key, or the part of the gamepad
+};
+
+/// Tells a new player how to walk and to look, one thing at a time, for the device in their hands. Each is told until
+/// it was done, and all of it once in a game.
+class ControlLessons : public Component {
+    COMPONENT(ControlLessons, Component);
+
+  public:
+    std::vector<ControlLesson> lessons;
+    Ref<Object> panel;
+    Ref<UITextLanguage> label;
+    float usedFor = 0.4f;  ///< seconds until a lesson counts as learned
+
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
+
+  private:
+    void Write();
+    size_t now = 0;
+    float used = 0;
+    bool isOver = true;
+};
