@@ -10,6 +10,7 @@
 #include "items/RewardData.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
@@ -172,4 +173,21 @@ TEST_F(HeldInTownTest, AfterAScreenTheSameThingIsOfferedAgain) {
     ASSERT_TRUE(Screens().IsScreenOpen());
     Screens().CloseCurrOpenedScreen();
     EXPECT_TRUE(RunUntil([&] { return options->CurrOptionsAmount() > 0; }, 2));
+}
+
+TEST_F(HeldInTownTest, ControlsAreExplainedOnceEachUntilItWasDone) {
+    Ref<Object> panel = Part("Lessons/Panel");
+    ASSERT_TRUE(panel->IsActive());
+    std::string first = panel->Find("Label")->Get<Text>()->text;
+    Frame(120);
+    EXPECT_EQ(panel->Find("Label")->Get<Text>()->text, first) << "it waits for them";
+    Walked();
+    EXPECT_NE(panel->Find("Label")->Get<Text>()->text, first);
+    for (const char* action : {"Mouse Look", "Sprint"}) {
+        Input::SetAxis(action, {1, 0});
+        Frame(40);
+        Input::SetAxis(action, {0, 0});
+    }
+    EXPECT_FALSE(panel->IsActive());
+    EXPECT_TRUE(OfflineDataManager::Instance()->HasMarker("ControlsLearned"));
 }

@@ -55,11 +55,11 @@ TEST_F(StoreTest, UnreadTutorialsComeFirst) {
     QuestManager::Instance()->isInTutorial = false;
     screens->OpenTutorialCollectionScreen();
     Frame(30);
-    EXPECT_EQ(shown(), "Eating, Console table, Fishing, Kitchen, ");
+    EXPECT_EQ(shown(), "Eating, Console table, Scissors, Broom, Build a station, The first customer, Getting paid, Fishing, Kitchen, ");
 
     EXPECT_TRUE(Ui::Tap(list->Child(0)));
     Frame(30);
-    EXPECT_EQ(shown(), "Console table, Fishing, Eating, Kitchen, ");
+    EXPECT_EQ(shown(), "Console table, Scissors, Broom, Build a station, The first customer, Getting paid, Fishing, Eating, Kitchen, ");
     Tap("Pages/Window/OK", UIUtilityManager::Instance()->object());
     EXPECT_TRUE(badge->IsActiveSelf());
     EXPECT_TRUE(Ui::Tap(list->Child(0)));
