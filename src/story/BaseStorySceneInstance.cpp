@@ -17,7 +17,7 @@ DESCRIBE(BaseStorySceneInstance) {
     FIELDS(storyID, questExecutions, objectsToDeactivateOnInitialize, objectsAfterFinalQuest);
     OPERATIONS(StartStartingCutscene, StartEndingCutscene, RollBackTo, AddQuestProgress, AutoCompleteQuest,
                StartAndAutoCompleteQuest, StartQuestAndCutscene, ResetQuestProgress, MarkNextQuestAfterEndingCutscene,
-               TriggerEnterStartQuest, TriggerEnterAndResetQuest, ShowRewardScreen, ForceShowRewardScreen,
+               TriggerEnterStartQuest, TriggerEnterBeginQuest, ShowRewardScreen, ForceShowRewardScreen,
                ActivateObjectsAfterChapterComplete);
 }
 
@@ -200,6 +200,7 @@ void BaseStorySceneInstance::QuestLevelReachedListener(std::string quest) {
 
 void BaseStorySceneInstance::StartStartingCutscene(std::string cutsceneID) {
     auto begun = [this, cutsceneID] {
+        arrival_.Release();
         const QuestExecutions* record = Record(cutsceneID);
         if (record && prepared_ == cutsceneID) StoryStage(*object()).Set(*record, true);
         Run(&QuestExecutions::startQuest, cutsceneID, cutsceneID);
@@ -330,15 +331,14 @@ void BaseStorySceneInstance::ResetQuestProgress(std::string questID) {
     OfflineDataManager::Instance()->MarkSaveIsRequired();
 }
 
-void BaseStorySceneInstance::EnterPlace(std::string questID, bool resetQuestProgress) {
+void BaseStorySceneInstance::EnterPlace(std::string questID, bool endsIt) {
     if (questID != currQuestID || QuestManager::Instance()->IsCompletedQuestClaimed(questID)) return;  // not its turn
     if (MotorcycleManager::HasInstance() && MotorcycleManager::Instance()->IsPlayerInMotor()) {
         constexpr float kGettingOff = 0.6f;  // seconds
         MotorcycleManager::Instance()->ForceInteractPlayerOutsideMotor();
-        Tween::Later(object(), kGettingOff, [=, this] { EnterPlace(questID, resetQuestProgress); });
+        Tween::Later(object(), kGettingOff, [=, this] { EnterPlace(questID, endsIt); });
         return;
     }
     arrival_ = PlayerHold(this, kWalk | kLook);
-    StartAndAutoCompleteQuest(questID);
-    if (resetQuestProgress) ResetQuestProgress(questID);
+    endsIt ? StartAndAutoCompleteQuest(questID) : StartQuestAndCutscene(questID);
 }

@@ -52,9 +52,9 @@ class BaseStorySceneInstance : public StoryCalls {
     void ResetQuestProgress(std::string questID);
     void MarkNextQuestAfterEndingCutscene(std::string questID);
     /// The player came to a place: takes the controls until the ending cutscene gives them back.
-    void TriggerEnterStartQuest(std::string questID) { EnterPlace(questID, false); }
-    /// The same for a quest that can be done again.
-    void TriggerEnterAndResetQuest(std::string questID) { EnterPlace(questID, true); }
+    void TriggerEnterStartQuest(std::string questID) { EnterPlace(questID, true); }
+    /// The same for a quest that something else ends, such as a fight: the controls come back after its first talk.
+    void TriggerEnterBeginQuest(std::string questID) { EnterPlace(questID, false); }
     void ShowRewardScreen(std::string questID);
     void ForceShowRewardScreen(std::string questID);
     void ActivateObjectsAfterChapterComplete(bool isComplete) { objectsAfterFinalQuest.ActivateDeactivateObjects(isComplete); }
@@ -64,7 +64,7 @@ class BaseStorySceneInstance : public StoryCalls {
     void OnStarted() override;
     virtual void InitQuests();
     virtual void ExecuteAfterQuest(std::string finished, std::string next);
-    virtual void EnterPlace(std::string questID, bool resetQuestProgress);
+    virtual void EnterPlace(std::string questID, bool endsIt);
     std::string FirstQuest() const;
 
   private:

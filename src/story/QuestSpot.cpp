@@ -4,13 +4,17 @@
 #include "story/BaseStorySceneInstance.h"
 
 DESCRIBE(QuestSpot) {
-    FIELDS(quest, stays, onDone);
+    FIELDS(quest, stays, begins, onDone);
     OPERATIONS(Use, Enter);
 }
 
-void QuestSpot::Refresh(const std::string& current, bool isOpen) { object()->SetActive(isOpen && quest == current); }
+void QuestSpot::Refresh(const std::string& current, bool isOpen) {
+    bool isUsedUp = begins && QuestManager::Instance()->IsQuestStarted(quest);
+    object()->SetActive(isOpen && quest == current && !isUsedUp);
+}
 
 void QuestSpot::Use() {
+    if (begins) return Enter();
     if (!QuestManager::Instance()->IsQuestAvailableTime(quest)) return;
     if (!stays) object()->SetActive(false);
     bool isGiven = QuestManager::Instance()->IsQuestStarted(quest);
@@ -22,6 +26,7 @@ void QuestSpot::Enter() {
     if (!QuestManager::Instance()->IsQuestAvailableTime(quest)) return;
     if (!stays) object()->SetActive(false);
     bool isGiven = QuestManager::Instance()->IsQuestStarted(quest);
-    isGiven ? Story()->AddQuestProgress(quest) : Story()->TriggerEnterStartQuest(quest);
+    if (begins) Story()->TriggerEnterBeginQuest(quest);
+    else isGiven ? Story()->AddQuestProgress(quest) : Story()->TriggerEnterStartQuest(quest);
     onDone();
 }

@@ -16,6 +16,7 @@ class QuestSpot : public Component {
   public:
     std::string quest;   ///< its id
     bool stays = false;  ///< can be used again; else it goes
+    bool begins = false; ///< only begins its quest: something else ends it, such as a fight
     Event<> onDone;
 
     void Use();    ///< for interactions and tools

@@ -103,7 +103,9 @@ class StoryWorld : public VenueWorld {
         for (int steps = 0; !story->currQuestID.empty(); ++steps) {
             const std::string quest = story->currQuestID;
             ASSERT_LT(steps, 400) << quest << " never ends";
-            story->BeginAnew();
+            auto record = std::ranges::find(story->questExecutions, quest, &QuestExecutions::questID);
+            bool goesBack = record != story->questExecutions.end() && !record->backTo.empty();
+            if (!goesBack) story->BeginAnew();  // else it would never come to the fight's end
             bool isDone = false;
             ASSERT_TRUE(ReadOnUntil([&] { return isDone = isDone || DoSomething(); }, 40)) << "nothing can be done for " << quest;
             ReadOnUntil([] { return !PlayerHold::IsHeld(kHud); }, 40);
