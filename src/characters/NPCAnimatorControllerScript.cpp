@@ -81,6 +81,10 @@ void NPCAnimatorControllerScript::SetInteracting(bool on, bool isRandom, int not
     Express("IsInteracting", "InteractingAnimTypes", on, Variant(isRandom, false, 0, 1, float(notRandomAnimType)));
 }
 
+void NPCAnimatorControllerScript::SetInteractingSpeed(float factor) {
+    Body().Set("InteractingSpeedMultiplier", factor);
+}
+
 void NPCAnimatorControllerScript::Express(const char* flag, const char* types, bool on, float variant) {
     if (on) CancelAllLT();
     Body().Set(flag, on);

@@ -33,6 +33,7 @@ class NPCAnimatorControllerScript : public Component {
     void SetHappy(bool on, bool isRandom = true, int notRandomAnimType = 0);
     void SetAngry(bool on, bool isRandom = true, int notRandomAnimType = 0);
     void SetInteracting(bool on, bool isRandom = true, int notRandomAnimType = 0);
+    void SetInteractingSpeed(float factor);  ///< 1: as it was made
     void ResetAnimToDefaultIdleMoveState();
     void CancelAllLT();
     float GetAnimationDuration(const std::string& animationName) const;  ///< seconds; 0 when there is none

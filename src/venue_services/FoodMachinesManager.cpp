@@ -142,6 +142,13 @@ std::vector<Ref<FoodMachineScript>> FoodMachinesManager::GetStaffFoodMachineTarg
     return machines;
 }
 
+Ref<FoodMachineScript> FoodMachinesManager::Present(const Ref<FoodMachineScript>& machine) const {
+    for (const FoodMachineContainer& container : foodMachineList) {
+        if (machine && container.IsUnlocked() && container.Has(*machine)) return container.CurrTierMachine();
+    }
+    return machine;
+}
+
 // --- buying
 
 FoodMachineContainer* FoodMachinesManager::FindMachine(FoodMachineTypeEnum type) {

@@ -78,6 +78,9 @@ class FoodMachinesManager : public SceneInstance<FoodMachinesManager>, public IS
         const std::vector<CustomerFoodOrder>& foodToOrder,
         const std::vector<Asset<BuildSystem::BuildItem>>& servableFood) const;
 
+    /// The machine that stands there now: it may have been upgraded meanwhile.
+    Ref<FoodMachineScript> Present(const Ref<FoodMachineScript>& machine) const;
+
     // --- for the upgrade screen. True when it was bought.
     bool UnlockFoodMachine(FoodMachineTypeEnum type);
     bool UpgradeFoodMachine(FoodMachineTypeEnum type);

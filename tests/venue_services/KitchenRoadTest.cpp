@@ -32,6 +32,7 @@ class KitchenRoadTest : public VenueWorld {
     }
     /// A guest who plays and waits for food.
     Ref<CustomerScript> HungryGuest(std::vector<CustomerFoodOrder> order) {
+        for (BillingClass& one : LanoraManager::Instance()->randomBillingsList) one.BillingDuration = 200;  // until the food is there
         Ref<LanoraTableScript> pc = BuildPC();
         EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::WaitBilling; }, 120));
         Ref<CustomerScript> guest = pc->Customer();

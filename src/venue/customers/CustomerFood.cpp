@@ -103,7 +103,6 @@ void CustomerScript::StaffServeFood(const std::vector<FoodStaffHeldFood>& staffH
     canvas->RefreshFoodOrderCanvas(foodToOrder);
     if (CheckFoodOrderComplete()) {
         EndOrder();
-        LanoraManager::Instance()->OnOrderServed(this);
     }
 }
 

@@ -40,6 +40,7 @@ void LanoraStaffBaseClass::Init() {
     isPaid ? BecomeIdle() : BecomeInactive();
     StopMoving(!isPaid);
     object()->SetPose(idlePos->Position(), idlePos->Rotation());
+    if (isPaid) LookForWork();
 }
 
 void LanoraStaffBaseClass::PayStaffAddDuration(bool usePopupMaxed) {

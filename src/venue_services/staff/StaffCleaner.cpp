@@ -18,7 +18,12 @@ Ref<EventChanceSpawnStains> StaffCleaner::Stains() {
 
 void StaffCleaner::InitFSM() {
     _fsm.Initialize({
-        {S::Idle, {nullptr, [this] { SpendIdleTime(); }}},
+        {S::Idle,
+         {nullptr,
+          [this] {
+              SpendIdleTime();
+              LookForWork();  // also what lay there before, or was loaded later
+          }}},
         {S::WalkToTarget,
          {nullptr,
           [this] {
@@ -45,7 +50,6 @@ void StaffCleaner::InitFSM() {
           }}},
         {S::IdleInactive, {}},
     });
-    LookForWork();
 }
 
 void StaffCleaner::OnStarted() {

@@ -82,6 +82,9 @@ bool StaffFood::GoToNextMachine() {
 }
 
 void StaffFood::CheckAndInteractWithFoodMachine() {
+    Ref<FoodMachinesManager> kitchen = FoodMachinesManager::Instance();
+    for (Ref<FoodMachineScript>& one : foodMachineTargetList) one = kitchen->Present(one);
+    machine = kitchen->Present(machine);
     if (machine && machine->FoodStaffInteract(this, heldFoodItems)) return;
     std::erase(foodMachineTargetList, machine);
     if (GoToNextMachine()) return;

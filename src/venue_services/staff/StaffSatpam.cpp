@@ -16,6 +16,8 @@ DESCRIBE(StaffSatpam) {
 using S = StaffSatpamStateEnum;
 
 void StaffSatpam::InitFSM() {
+    constexpr float kFastPunch = 1.5f;
+    _anim->SetInteractingSpeed(kFastPunch);
     _fsm.Initialize({
         {S::Idle,
          {nullptr,
@@ -36,6 +38,8 @@ void StaffSatpam::InitFSM() {
          {[this] { _anim->SetInteracting(true, false, 0); },
           [this] {
               SpendWorkingTime();
+              constexpr float kLongestPunch = 1.5f;  // seconds; a clip that was cut short never tells its end
+              if (_fsm.StateElapseTime > kLongestPunch) return AnimEventPunchDone();
               if (!currTarget) return;
               Vec3 at = currTarget->object()->Position();
               object()->LookAt({at.x, object()->Position().y, at.z});
