@@ -39,7 +39,8 @@ void InteractionButtonScript::SetKeyboardIndicator(bool isActive) {
 void InteractionButtonScript::SetPrice(bool active, float price, MoneyType moneyType, float priceReductionPercent) {
     interactionNameText->object()->SetActive(!active);
     pricePanel->SetActive(active);
-    playerMoneyPanel->SetActive(active);
+    // The others are on the screen anyway.
+    playerMoneyPanel->SetActive(active && moneyType == MoneyType::Coin);
     UnsubPlayerMoneyChangedListener();
     if (!active) return;
     Ref<GameManager> game = GameManager::Instance();

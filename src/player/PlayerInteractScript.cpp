@@ -23,12 +23,17 @@ DESCRIBE(PlayerInteractColliderScript) {
 
 namespace {
 
-/// What the money HUD shows while something that costs money can be used.
-std::optional<MoneyType> CurrencyOf(const Ref<TriggerEventBaseClass>& trigger) {
+std::optional<MoneyType> CurrencyAsked(const Ref<TriggerEventBaseClass>& trigger) {
     if (auto buy = trigger.As<OnTriggerBuyBuildItem>()) return buy->Item()->ItemPrice().moneyType;
     if (auto unlock = trigger.As<OnTriggerBuyUnlock>()) return unlock->moneyType;
     if (auto pay = trigger.As<OnTriggerPayMoney>()) return pay->type;
     return {};
+}
+
+/// What the money HUD shows while something can be used that costs it. Lp and Crystal are always on the screen.
+std::optional<MoneyType> CurrencyOf(const Ref<TriggerEventBaseClass>& trigger) {
+    std::optional<MoneyType> asked = CurrencyAsked(trigger);
+    return asked == MoneyType::Lp || asked == MoneyType::Crystal ? std::nullopt : asked;
 }
 
 Ref<MoneyHUDDisplayScript> MoneyHud() {

@@ -16,6 +16,8 @@ DESCRIBE(OnlineDeliveryManager) {
 }
 
 void OnlineDeliveryManager::InitializeAwake() {
+    // The notices are those of a scene.
+    GameManager::InEveryGame(this, [this] { SetItemReadyToPickup(itemReadyToPickup); });
     // Made in the middle of a game, it missed the push; the next save would forget what is on its way.
     if (GameManager::HasInstance() && GameManager::Instance()->isFinishLoading) {
         LoadItemOnDelivery(OfflineDataManager::Instance()->itemOnDeliveryList);

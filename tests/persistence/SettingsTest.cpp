@@ -8,6 +8,7 @@
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/UISelectionOption.h"
 
 /// The settings in a game, open at the page that changes keys.
 class SettingsTest : public TestWorld {
@@ -114,4 +115,15 @@ TEST_F(SettingsTest, ASecondKeyFallsAwayAndEscapeChangesNothing) {
     // Nor does the end of the game while it still asks harm anybody.
     Press("key:Enter");
     EXPECT_TRUE(IsAsking());
+}
+
+TEST_F(SettingsTest, AFrameRateChosenByHandStays) {
+    Ref<SettingsScript> settings = screens->settingsScreen;
+    settings->fpsLimitOption->ChangeOption(false);
+    const int chosen = OfflineDataManager::Instance()->fpsLimit;
+    screens->CloseCurrOpenedScreen();
+    Frame(30);
+    Restart();
+    Open();
+    EXPECT_EQ(OfflineDataManager::Instance()->fpsLimit, chosen);
 }

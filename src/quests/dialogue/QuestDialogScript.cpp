@@ -286,7 +286,6 @@ void QuestDialogScript::StopTimer() { Tween::Cancel(std::exchange(timer_, -1)); 
 
 void QuestDialogScript::ShowToPlayer(bool isCutscene) {
     Ref<PlayerScript> player = PlayerScript::Instance();
-    player->SetPlayerHandVisible(!isCutscene);
     player->SetDialogueCam(isCutscene);
     MuteFootsteps(isCutscene);
 }
