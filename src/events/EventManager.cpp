@@ -10,7 +10,7 @@ using namespace SorvendaStudio::Event;
 
 DESCRIBE(EventManager) {
     FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, onEventActive, onEventClear);
-    OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent);
+    OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent, Expect, ExpectNoLonger);
 }
 
 void EventManager::OnStarted() {

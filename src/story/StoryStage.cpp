@@ -12,8 +12,27 @@
 
 std::vector<Ref<NPCQuestScript>> StoryStage::People() const { return story_.GetAllInChildren<NPCQuestScript>(true); }
 
+/// Who stands behind a counter of the town is not seen there while a story has them elsewhere; the counter goes on.
+static void NobodyIsThereTwice() {
+    std::vector<std::string> inStories;
+    std::vector<Ref<NPCQuestScript>> townsPeople;
+    for (const Ref<NPCQuestScript>& npc : TheWorld().FindAll<NPCQuestScript>(true)) {
+        if (npc->storyID.empty()) {
+            townsPeople.push_back(npc);
+        } else if (npc->object()->IsActive()) {
+            inStories.push_back(npc->object()->name);
+        }
+    }
+    for (const Ref<NPCQuestScript>& npc : townsPeople) {
+        if (Ref<Object> body = npc->object()->Find("Body")) {
+            body->SetActive(std::ranges::find(inStories, npc->object()->name) == inStories.end());
+        }
+    }
+}
+
 void StoryStage::Clear() {
     for (const Ref<NPCQuestScript>& npc : People()) npc->object()->SetActive(false);
+    NobodyIsThereTwice();
 }
 
 void StoryStage::Set(const QuestExecutions& quest, bool isStarted) {
@@ -27,9 +46,11 @@ void StoryStage::Set(const QuestExecutions& quest, bool isStarted) {
         if (isPresent) npc->OfferNothing();
     }
     for (const StandsAt& person : quest.people) Place(person);
-    if (!quest.giver) return;
-    Place({quest.giver, quest.at});
-    Offer(quest, isStarted);
+    if (quest.giver) {
+        Place({quest.giver, quest.at});
+        Offer(quest, isStarted);
+    }
+    NobodyIsThereTwice();
 }
 
 void StoryStage::Place(const StandsAt& person) const {

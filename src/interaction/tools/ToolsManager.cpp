@@ -19,7 +19,7 @@ DESCRIBE(ToolsManager::ToolsContainerClass) {
 
 DESCRIBE(ToolsManager) {
     FIELDS(toolsList);
-    OPERATIONS(UnlockTool, UpgradeTool, ResetToolsTier);
+    OPERATIONS(UnlockTool, UpgradeTool, ResetToolsTier, TellOfBroom);
 }
 
 Asset<BuildSystem::BuildItem> ToolsManager::ToolsContainerClass::GetTool(int tier) const {
@@ -85,14 +85,15 @@ bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
         AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UpgradeTool, 1);
     }
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
-    constexpr int kGoodBroom = 3;
-    if (typeEnum == ToolTypeEnum::Brush && tool->currTier >= kGoodBroom && QuestManager::HasInstance()) {
-        Ref<QuestManager> quests = QuestManager::Instance();
-        if (!quests->IsCompletedQuestClaimed("mobile-3-7") && quests->IsCompletedQuestClaimed("mobile-3-6")) {
-            quests->AddQuestProgress("mobile-3-7", 1);
-        }
-    }
+    TellOfBroom();
     return true;
+}
+
+void ToolsManager::TellOfBroom() {
+    constexpr int kGoodBroom = 3;
+    if (GetToolCurrTier(ToolTypeEnum::Brush) < kGoodBroom || !QuestManager::HasInstance()) return;
+    QuestManager::Instance()->AddProgressInTurn("mobile-3-6", "mobile-3-7");
+    QuestManager::Instance()->AddProgressInTurn("grob-4", "grob-5");
 }
 
 int ToolsManager::GetToolCurrTier(ToolTypeEnum toolType) const {

@@ -51,6 +51,8 @@ class ToolsManager : public SingletonSceneSpecific<ToolsManager>, public ISaved 
 
     void UnlockTool(ToolTypeEnum typeEnum);   ///< for money
     bool UpgradeTool(ToolTypeEnum typeEnum);  ///< for money
+    /// Whoever waits for a really good broom hears of it; also when it was bought before they asked.
+    void TellOfBroom();
     int GetToolCurrTier(ToolTypeEnum toolType) const;  ///< -1 when locked or unknown
     void ResetToolsTier(int tierToReset);
 

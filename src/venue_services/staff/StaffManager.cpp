@@ -10,7 +10,7 @@
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StaffContainer) {
-    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock, roomToUnlock, levelToUnlock);
+    FIELDS(staffType, staffNPC, isUnlocked, lockedDescStringID, questIDToUnlock);
 }
 DESCRIBE(StaffManager) {
     FIELDS(staffList);
@@ -67,21 +67,12 @@ void StaffManager::HireEarned() {
 }
 
 bool StaffManager::IsEarned(const StaffContainer& staff) {
-    if (staff.levelToUnlock > 0 && LevelXPManager::Instance()->IsRequiredLevelMet(staff.levelToUnlock))
-        return true;
-    if (staff.roomToUnlock != LanoraRoomIDEnum::Default && LanoraUpgradeManager::HasInstance() &&
-        LanoraUpgradeManager::Instance()->IsRoomUnlocked(staff.roomToUnlock)) {
-        return true;
-    }
     return !staff.questIDToUnlock.empty() && QuestManager::HasInstance() &&
            QuestManager::Instance()->IsCompletedQuestClaimed(staff.questIDToUnlock);
 }
 
 void StaffManager::OnStarted() {
-    if (LanoraUpgradeManager::HasInstance())
-        LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this,
-                                                             [this](LanoraRoomIDEnum) { HireEarned(); });
-    LevelXPManager::Instance()->OnLevelUp.Add(this, [this](int) { HireEarned(); });
+    if (QuestManager::HasInstance()) QuestManager::Instance()->OnQuestClaimed.Add(this, [this](std::string) { HireEarned(); });
 }
 
 std::vector<StaffSaveData> StaffManager::SaveStaff() const {

@@ -18,10 +18,7 @@ struct StaffContainer {
     Ref<LanoraStaffBaseClass> staffNPC;
     bool isUnlocked = false;
     TextKey lockedDescStringID;  ///< how to hire them
-    // What brings them, any one of these:
-    std::string questIDToUnlock;  ///< a quest whose reward was claimed; may be empty
-    LanoraRoomIDEnum roomToUnlock = LanoraRoomIDEnum::Default;  ///< a room that was bought; Default: none
-    int levelToUnlock = 0;                                      ///< the player's; 0: none
+    std::string questIDToUnlock;  ///< they come when it is rewarded
 };
 
 class StaffManager : public SceneInstance<StaffManager>, public ISaved {

@@ -10,7 +10,7 @@
 
 DESCRIBE(MotorcycleManager) {
     FIELDS(motorcycleList, spawnedMotorcycleParent, tokoMotorSpawnPos, garasiSpawnPos, OnSpawnMotorDone);
-    OPERATIONS(UnlockForFree, SpawnAtHome, ForceInteractPlayerInsideMotor, ForceInteractPlayerOutsideMotor);
+    OPERATIONS(UnlockForFree, TellMechanic, SpawnAtHome, ForceInteractPlayerInsideMotor, ForceInteractPlayerOutsideMotor);
 }
 
 MotorcycleContainer* MotorcycleManager::Find(const std::string& nameID) {
@@ -56,8 +56,7 @@ bool MotorcycleManager::UnlockMotor(const std::string& nameID, bool bypassPriceC
     return true;
 }
 
-/// The mechanic waits for a motorcycle that is good enough.
-static void TellMechanic(const MotorcycleContainer& motor) {
+void MotorcycleManager::TellMechanic() {
     struct Wish {
         std::vector<std::string> motors;
         int tier;
@@ -67,13 +66,9 @@ static void TellMechanic(const MotorcycleContainer& motor) {
                                   {{"motor-vespa", "motor-trail"}, 3, "rotom-2-5", "rotom-2-6"},
                                   {{"motor-sport", "motor-harley"}, 2, "rotom-3-7", "rotom-3-8"}};
     if (!QuestManager::HasInstance()) return;
-    Ref<QuestManager> quests = QuestManager::Instance();
     for (const Wish& wish : wishes) {
-        bool isMeant = std::find(wish.motors.begin(), wish.motors.end(), motor.motorcycleNameID) != wish.motors.end();
-        if (!isMeant || motor.currTier < wish.tier) continue;
-        if (quests->IsCompletedQuestClaimed(wish.before) && !quests->IsCompletedQuestClaimed(wish.quest)) {
-            quests->AddQuestProgress(wish.quest, 1);
-        }
+        bool isMet = std::ranges::any_of(wish.motors, [&](const std::string& motor) { return GetMotorCurrTier(motor) >= wish.tier; });
+        if (isMet) QuestManager::Instance()->AddProgressInTurn(wish.before, wish.quest);
     }
 }
 
@@ -85,7 +80,7 @@ bool MotorcycleManager::UpgradeMotor(const std::string& nameID) {
     RefreshSpawnedMotor(*motor);
     AudioManager::Instance()->PlaySFX("Buy");
     Analytics::Get().DesignEvent(fmt::format("Motorcycle:{}:Upgrade:Tier-{}", nameID, motor->currTier));
-    TellMechanic(*motor);
+    TellMechanic();
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     return true;
 }
