@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/World.h"
+
+class Walker;
+using namespace engine;
+
+/// Runs round after round, past the same points.
+class WayPointRun : public Component {
+    COMPONENT(WayPointRun, Component);
+
+  public:
+    std::vector<Ref<Object>> wayPoint;
+    float near = 1.5f;  ///< metres from a point at which the next one counts
+
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
+
+  private:
+    void Run();
+    size_t _destinationNumber = 0;
+};
