@@ -7,13 +7,18 @@ namespace {
 
 class StoriesTest : public StoryWorld {};
 
-TEST_F(StoriesTest, NobodyGetsStuck) {
+/// All of them take a while: a share for each test, so that the cores divide them.
+constexpr int kShares = 8;
+class EachStoryTest : public StoryWorld, public testing::WithParamInterface<int> {};
+
+TEST_P(EachStoryTest, NobodyGetsStuck) {
     std::vector<std::string> ids;
     for (const auto& each : StoryReferenceManager::Instance()->AllStories()) {
         if (each->storyID != "story0") ids.push_back(each->storyID);  // has a test of its own
     }
-    for (const std::string& id : ids) PlayToTheEnd(id);
+    for (size_t i = size_t(GetParam()); i < ids.size(); i += kShares) PlayToTheEnd(ids[i]);
 }
+INSTANTIATE_TEST_SUITE_P(Town, EachStoryTest, testing::Range(0, kShares));
 
 TEST_F(StoriesTest, WhoIsBlownUpHearsTheAdviceAgain) {
     StoryReferenceManager::Instance()->SkipTo("Story1-10");
