@@ -7,6 +7,7 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
+#include "quests/QuestManager.h"
 #include "venue/VenueWorld.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/LanoraUpgradeManager.h"
@@ -22,6 +23,7 @@ class KitchenRoadTest : public VenueWorld {
         GameManager::Instance()->SetMoneyLp(5000);
         LevelXPManager::Instance()->AddXP(2000, false);
         ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
+        QuestManager::Instance()->ClaimCompletedQuest("derfla-3");  // the cook comes
         Run(12);  // the door opens, and the player stands before it
     }
     static CustomerFoodOrder Order(const std::string& food, int amount) {

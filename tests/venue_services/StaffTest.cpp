@@ -1,9 +1,9 @@
 // The guard, the cleaner and the electrician at work, in the real town.
 #include "TownWorld.h"
-#include "core/LevelXPManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "events/EventManager.h"
 #include "events/obstacles/NPCThief.h"
+#include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/staff/StaffCleaner.h"
 #include "venue_services/staff/StaffListrik.h"
@@ -17,7 +17,7 @@ class StaffTest : public TownWorld {
     void SetUp() override {
         EnterTown();
         EXPECT_FALSE(StaffManager::Instance()->GetUnlockedStaff<StaffSatpam>(StaffTypeEnum::Satpam));
-        LevelXPManager::Instance()->AddXP(20000, false);
+        for (const char* last : {"lelak-6", "grob-5", "anaid-5"}) QuestManager::Instance()->ClaimCompletedQuest(last);
     }
     template <class T>
     Ref<T> Hired(StaffTypeEnum type) {
