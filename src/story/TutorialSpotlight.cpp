@@ -5,6 +5,7 @@
 #include "engine/Time.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Ui.h"
 #include "ui/GameUIScreensManager.h"
 
 DESCRIBE(TutorialSpotlight) { FIELDS(control, shades, ring, margin); }
@@ -43,6 +44,10 @@ void TutorialSpotlight::Show(bool isShown) const {
 
 void TutorialSpotlight::OnLateUpdate() {
     Ref<Rect> target = Find();
+    if (target) {
+        Ref<Object> top = Ui::ObjectAt(Vec2(target->WorldCenter()));
+        if (top && !top->IsChildOf(target->object())) target = nullptr;  // something lies over it
+    }
     Show(bool(target));
     if (!target) return;
     Ref<Canvas> canvas = object()->GetInParents<Canvas>();

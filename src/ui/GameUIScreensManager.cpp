@@ -275,7 +275,7 @@ void GameUIScreensManager::OpenTutorialCollectionScreen() {
 void GameUIScreensManager::OpenPcOpScreen(Ref<Object> worldCam) {
     if (IsScreenOpen() || !pcOpScreen) return;
     MoveOperatorScreen(_containerPC);
-    pcOpScreen->SetScreenAsPC(true, false);
+    pcOpScreen->SetScreenAsPC(true, QuestManager::IsTutorialRunning());
     OpenScreen(pcOpScreen, false, worldCam, CamUITweenDurEnum::Tween0_3s);
     Play("Open PC");
     auto keys = Gaitwork::InputManager::Instance();

@@ -6,6 +6,8 @@
 #include "engine/animation/Aim.h"
 #include "engine/animation/Animator.h"
 #include "quests/Quests.h"
+#include "engine/render/ModelRenderer.h"
+#include "quests/dialogue/ClearView.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestScript.h"
@@ -184,6 +186,18 @@ TEST_F(TalkTest, ASilentLinePassesByItself) {
     Run(1);
     EXPECT_EQ(ended, 1);
     EXPECT_FALSE(second->IsActive());
+}
+
+TEST_F(TalkTest, WhoPassesBetweenCameraAndSpeakerIsNotSeen) {
+    Build(R"([{"name": "Eye", "ClearView": {}}, {"name": "Speaker", "position": [0, 0, 3]},
+        {"name": "Passer-by", "layer": 8, "position": [0, -0.5, 1], "CapsuleCollider": {"radius": 0.3, "height": 1.6}, "ModelRenderer": {"model": "models/furniture/stool"}}])");
+    The<ClearView>("Eye")->speaker = Find("Speaker");
+    Frame(2);
+    Ref<ModelRenderer> seen = The<ModelRenderer>("Passer-by");
+    EXPECT_FALSE(seen->IsEnabled());
+    Find("Passer-by")->SetPosition({3, -0.5f, 1});
+    Frame(2);
+    EXPECT_TRUE(seen->IsEnabled());
 }
 
 TEST_F(TalkTest, WhoLooksAwayEndsTheLook) {

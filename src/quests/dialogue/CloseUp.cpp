@@ -2,6 +2,7 @@
 
 #include "engine/animation/VirtualCamera.h"
 #include "engine/physics/Physics.h"
+#include "quests/dialogue/ClearView.h"
 #include "player/PlayerScript.h"
 
 namespace {
@@ -27,13 +28,14 @@ Vec3 TowardsPlayer(const Object& head) {
 
 }  // namespace
 
-void CloseUp::Show(const Object& head) {
+void CloseUp::Show(Object& head, std::vector<Ref<Object>> cast) {
     if (!camera_) {
         Ref<Object> made = TheWorld().Create("Cam Cutscene Cut");
         made->SetActive(false);
         camera_ = made->Add<VirtualCamera>();
         camera_->fieldOfView = kFieldOfView;
         camera_->handheld.angle = 0.4f;
+        made->Add<ClearView>();
     }
     float size = head.WorldScale().y;
     Vec3 middle = head.Position() + kUp * kFace * size;
@@ -55,6 +57,8 @@ void CloseUp::Show(const Object& head) {
     stand->SetActive(false);
     stand->SetPosition(best);
     stand->LookAt(middle - kUp * kBelowFace * size);
+    stand->Get<ClearView>()->speaker = Ref<Object>(&head);
+    stand->Get<ClearView>()->cast = std::move(cast);
     stand->SetActive(true);
 }
 

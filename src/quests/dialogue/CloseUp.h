@@ -10,8 +10,8 @@ using namespace engine;
 
 class CloseUp {
   public:
-    /// Points it at somebody's head and switches it on.
-    void Show(const Object& head);
+    /// Points it at somebody's head and switches it on. `cast`: who else may be seen before them.
+    void Show(Object& head, std::vector<Ref<Object>> cast);
     void End();
 
   private:

@@ -97,6 +97,8 @@ void DialogueNPCLookAt::ResetLookAtToNone() const {
 
 // --- cutscenes
 
+Ref<Object> MultiNPCCutscenePos::Who() const { return NPC ? Ref<engine::Object>(NPC->object()) : npcGameobject; }
+
 void NameCutsceneCamera(const Ref<Object>& camera, CutsceneCamSwitchTypeEnum type) {
     using enum CutsceneCamSwitchTypeEnum;
     static const std::map<CutsceneCamSwitchTypeEnum, const char*> kNames = {

@@ -76,6 +76,8 @@ struct MultiNPCCutscenePos {
     bool rotateToPlayerAtStart = false;    ///< only an object; an NPC looks as its lines say
     float rotateToPlayerTweenDur = 0.25f;  ///< seconds
     bool isQuestNPC = false;               ///< can be talked to after the start of a quest
+
+    Ref<Object> Who() const;
 };
 
 struct MultiNPCCutsceneStuff {

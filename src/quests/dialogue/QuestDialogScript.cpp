@@ -109,7 +109,7 @@ std::vector<Ref<Object>> QuestDialogScript::WhoStarts(const std::string& cutscen
     const MultiNPCCutsceneStuff* cutscene = GetMultiNPCCutsceneStuff(startingQuestMultiNPCCutscenes, cutsceneID);
     if (!cutscene) return people;
     for (const MultiNPCCutscenePos& each : cutscene->NPCPositions) {
-        people.push_back(each.NPC ? Ref<Object>(each.NPC->object()) : each.npcGameobject);
+        people.push_back(each.Who());
     }
     return people;
 }
@@ -224,7 +224,9 @@ void QuestDialogScript::SetupCamera(const MultiNPCCutsceneDialogue& line) {
         NameCutsceneCamera(line.staticCam, line.prevCamToThisSwitchType);
         line.staticCam->SetActive(true);
     } else if (line.closeUpOf) {
-        closeUp.Show(*line.closeUpOf);
+        std::vector<Ref<Object>> cast;
+        for (const MultiNPCCutscenePos& each : currentCutscene_->NPCPositions) cast.push_back(each.Who());
+        closeUp.Show(*line.closeUpOf, std::move(cast));
     } else if (Ref<Gaitwork::SmoothLook> look = line.mainCamTarget ? PlayersLook() : nullptr) {
         bool isPlayerJustPlaced = currCutsceneDialogueIdx == 0 && currentCutscene_->playerCutscenePos;
         look->LookAt(line.mainCamTarget->Position(), line.mainCamLookAtTweenDur,
