@@ -32,7 +32,7 @@ void BillingUIGrid::SetBillingProposal(float price, float durationHours) {
     std::string money = GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, price * kIncomeFactor, true);
     PriceText->text = money;
     priceTextOngoing->text = money;
-    ProposalText->SetStringIDText("billing-dur-proposal-text", SubstituteText("{dur}", fmt::format("{:g}", durationHours)));
+    ProposalText->SetStringIDText("billing-dur-proposal-text", SubstituteText("{dur}", fmt::format("{:.2g}", durationHours)));
     for (const auto& button : {Accept, Reject}) button->onClick.RemoveListeners();
     Accept->onClick.Add(setup.Get(), &LanoraTableScript::AcceptBilling);
     Reject->onClick.Add(setup.Get(), [setup = setup] { setup->RejectBilling(); });
