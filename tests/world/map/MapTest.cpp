@@ -22,20 +22,21 @@ class MapTest : public VenueWorld {
 };
 
 TEST_F(MapTest, TheTrailLeadsToTheQuestUntilThePlayerIsThere) {
-    PutPlayer({30, 1, 0});
+    PutPlayer({40, 1, 0});
+    OfflineDataManager::Instance()->playerMarkedQuestID = "first-day-5";
     Map()->SetMapMarkerPos();
-    ASSERT_TRUE(HasTrail()) << "the first quest is at the venue";
+    ASSERT_TRUE(HasTrail()) << "it is at the market";
     EXPECT_FALSE(HasFlag());
     Vec3 begin = Guide()->object()->Position();
-    EXPECT_LT(Distance(begin, {30, 0, 0}), 4);
+    EXPECT_LT(Distance(begin, {40, 0, 0}), 4);
     Run(2);
     EXPECT_LT(Distance(Guide()->object()->Position(), Guide()->Target()), Distance(begin, Guide()->Target()) - 5);
 
     Map()->SetMapMarkerOnClickMap({60, 0, 0});
-    EXPECT_LT(Distance(Guide()->Target(), {0, 0, 11}), 3) << "a quest comes before a point";
+    EXPECT_LT(Distance(Guide()->Target(), {17.9f, 0, 12}), 3) << "a quest comes before a point";
     EXPECT_FALSE(HasFlag());
 
-    PutPlayer({0, 1, 9.5f});
+    PutPlayer({18.2f, 1, 10.5f});
     Run(5);
     EXPECT_FALSE(HasTrail()) << "it is in front of them";
     Map()->ClearMapMarker();
@@ -62,7 +63,8 @@ TEST_F(MapTest, AMarkedPointStaysInTheSaveUntilThePlayerGetsThere) {
     EXPECT_TRUE(HasTrail());
     OfflineDataManager::Instance()->playerMarkerSceneNameLocation = "Elsewhere";
     Map()->SetMapMarkerPos();
-    EXPECT_FALSE(HasFlag()) << "no way leads there from here";
+    ASSERT_TRUE(HasFlag());
+    EXPECT_LT(Distance(Marker()->Position(), Find("Way In")->Position()), 2.5f) << "the cinema's door is the only way out of town";
 }
 
 TEST_F(MapTest, ATapOnTheMapMarksThatPlaceAndTheSmallMapKeepsItInSight) {
