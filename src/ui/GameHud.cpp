@@ -115,7 +115,9 @@ void GameUIScreensManager::SetSecondaryInteractablePickableBtn(bool active, cons
 }
 
 void GameUIScreensManager::SetMouse1HintStringID(const std::string& stringID) {
-    if (pcHintMouse1Text) pcHintMouse1Text->SetStringID(stringID);
+    if (!pcHintMouse1Text) return;
+    pcHintMouse1Text->object()->Parent()->SetActive(!stringID.empty());
+    pcHintMouse1Text->SetStringID(stringID);
 }
 
 void GameUIScreensManager::SetMouse2PCHint(bool active) {
@@ -124,6 +126,6 @@ void GameUIScreensManager::SetMouse2PCHint(bool active) {
 
 void GameUIScreensManager::SetMouse2HintStringID(const std::string& stringID) {
     if (!pcHintMouse2Text) return;
-    SetMouse2PCHint(true);
+    SetMouse2PCHint(!stringID.empty());
     pcHintMouse2Text->SetStringID(stringID);
 }
