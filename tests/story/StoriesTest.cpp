@@ -7,6 +7,22 @@ namespace {
 
 class StoriesTest : public StoryWorld {};
 
+TEST_F(StoriesTest, WhoLosesAFightBeginsBeforeIt) {
+    StoryReferenceManager::Instance()->SkipTo("frev-5");
+    story = StoryReferenceManager::Instance()->GetStoryInstance("frev");
+    Run(1);
+    ASSERT_TRUE(DoSomething());
+    ASSERT_TRUE(ReadOnUntil([&] { return story->object()->GetInChildren<StoryFight>()->IsRunning(); }));
+    Run(2);
+    PlayerScript::Instance()->playerHealth->ReduceHealth(100000, false);
+    Run(3);
+    PlayerScript::Instance()->playerHealth->Respawn();
+    Run(6);
+    EXPECT_EQ(story->currQuestID, "frev-5");
+    EXPECT_FALSE(story->object()->Find("Gang arena")->IsActive());
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+}
+
 /// All of them take a while: a share for each test, so that the cores divide them.
 constexpr int kShares = 8;
 class EachStoryTest : public StoryWorld, public testing::WithParamInterface<int> {};

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "combat/BossBaseClass.h"
+#include "combat/BossBaseClass.h"
 #include "core/LevelXPManager.h"
 #include "events/DayNightManager.h"
 #include "interaction/building/BuildItem.h"
@@ -19,6 +20,7 @@
 #include "story/BaseStorySceneInstance.h"
 #include "story/BomCh1.h"
 #include "story/QuestSpot.h"
+#include "story/StoryFight.h"
 #include "story/StoryFight.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/UIUtilityManager.h"
@@ -75,6 +77,11 @@ class StoryWorld : public VenueWorld {
             while (bomb->IsArmed()) bomb->PotongKabel(bomb->CurrentColor());
             return true;
         }
+        for (const auto& fight : story->object()->GetAllInChildren<StoryFight>()) {
+            if (!fight->IsRunning()) continue;
+            for (const FightingBoss& each : fight->bosses) each.boss->TakeDamage(each.boss->Health());
+            return true;
+        }
         if (record == story->questExecutions.end() || !record->giver) return false;
         const NPCQuestUtility& giver = *record->giver->Get<NPCQuestUtility>();
         if (giver.giveItemInteraction && giver.giveItemInteraction->object()->IsActive()) {
@@ -111,7 +118,7 @@ class StoryWorld : public VenueWorld {
             ReadOnUntil([] { return !PlayerHold::IsHeld(kHud); }, 40);
             Run(2.5f);  // fades
         }
-        EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); })) << "the player is stuck" << GameUIScreensManager::Instance()->IsScreenOpen();
+        EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); })) << "the player is stuck";
     }
     Ref<BaseStorySceneInstance> story;
 };
