@@ -11,6 +11,7 @@
 #include "events/obstacles/NPCOnlineDelivery.h"
 #include "interaction/tools/Gunting.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/HitFinder.h"
 #include "ui/OneTimePopUpTypeEnum.h"
 #include "venue/VenueWorld.h"
 #include "venue/stations/PCParts.h"
@@ -55,6 +56,9 @@ TEST_F(VillainsTest, TheBombOutlivesItsPlanterAndIsCutOrGoesOff) {
         EXPECT_NE(tower->object()->Layer(), layer::kPickable) << "nobody carries a bomb about";
         if (isCut) {
             Ref<GuntingInteractable> wires = tower->object()->GetInChildren<GuntingInteractable>();
+            Vec3 bomb = wires->object()->Position() + kUp * 0.06f;
+            Hit aimed = Physics::CastRay(bomb + Vec3(0, 0.5f, 0.5f), Vec3(0, -1, -1), 1);
+            EXPECT_EQ(FindHit<GuntingInteractable>(aimed), wires) << "scissors meet it";
             for (int cuts = 0; cuts < 6; ++cuts) wires->Interacted(1);
         } else {
             ASSERT_TRUE(RunUntil([&] { return !event->IsBombTicking(); }, 70));
