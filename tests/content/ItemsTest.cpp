@@ -21,10 +21,11 @@ using ItemsTest = TestWorld;
 TEST_F(ItemsTest, EveryItemIsSoldFoundOrWon) {
     std::string given;
     for (const std::string& path : Assets::List("", ".json")) {
-        if (path.starts_with("Build Items/") || path.starts_with("LanguageLibrary/") || path.starts_with("models/")) continue;
+        bool isSeed = path.starts_with("Build Items/farming/");  // they say what is harvested
+        if ((path.starts_with("Build Items/") && !isSeed) || path.starts_with("LanguageLibrary/") || path.starts_with("models/")) continue;
         given += Assets::ReadFile(path + ".json");
     }
-    for (const char* asks : {"itemToPlace", "requiredItems", "requiredItem", "ingredient", "rewards"}) Cut(given, asks);
+    for (const char* asks : {"itemID", "itemToPlace", "requiredItems", "requiredItem", "ingredient", "rewards"}) Cut(given, asks);
     for (const std::string& path : Assets::List("Build Items", ".json")) {
         std::string id = Asset<BuildSystem::BuildItem>(path)->ItemID();
         bool isGiven = given.find("\"" + path + "\"") != std::string::npos || given.find("\"" + id + "\"") != std::string::npos;
