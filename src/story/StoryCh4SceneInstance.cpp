@@ -1,0 +1,65 @@
+#include "story/StoryCh4SceneInstance.h"
+
+#include "core/GameInputManager.h"
+#include "engine/Tween.h"
+#include "quests/QuestManager.h"
+#include "ui/UIUtilityManager.h"
+#include "venue_services/LanoraUpgradeManager.h"
+#include "world/achievements/AchievementManager.h"
+
+DESCRIBE(StoryCh4SceneInstance) {
+    FIELDS(oneDayLaterImage, oneDayLaterDur, OnOneDayLaterFinished);
+    OPERATIONS(ShowOneDayLaterComplete, CheckingProgressQ25, SetAchievement);
+}
+
+void StoryCh4SceneInstance::OnStarted() {
+    BaseStorySceneInstance::OnStarted();
+    if (!LanoraUpgradeManager::HasInstance()) return;
+    LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, [this](LanoraRoomIDEnum) { CheckingProgressQ25(); });
+}
+
+void StoryCh4SceneInstance::CheckingProgressQ25() {
+    constexpr const char* kQuest = "Story4-25";
+    Ref<QuestManager> quests = QuestManager::Instance();
+    if (!quests->IsQuestStarted(kQuest)) return;
+    Ref<LanoraUpgradeManager> rooms = LanoraUpgradeManager::Instance();
+    int open = rooms->IsRoomUnlocked(LanoraRoomIDEnum::Lt2Kiri) + rooms->IsRoomUnlocked(LanoraRoomIDEnum::Lt2Kanan);
+    int missing = open - quests->GetQuestData(kQuest)->CurrentProgress;
+    if (missing > 0) quests->AddQuestProgress(kQuest, missing);
+}
+
+void StoryCh4SceneInstance::SetAchievement() {
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Chapter4, 1);
+}
+
+// --- one day later
+
+void StoryCh4SceneInstance::ShowOneDayLaterComplete() {
+    asleep_ = PlayerHold(this, kWalk | kLook);
+    GameInputManager::Instance()->SetIsInTimelineCutscene(true);
+    auto inTheDark = [this] {
+        oneDayLaterImage->SetActive(true);
+        Tween::Later(object(), oneDayLaterDur, [this] { OneDayLaterEnds(); });
+    };
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [me = Ref(this), inTheDark] { if (me) inTheDark(); },
+                                                  .fadeInDur = 0.5f,
+                                                  .fadeOutStartDelay = 1,
+                                                  .fadeOutDur = 1,
+                                                  .fadeInType = Easing::InSine,
+                                                  .fadeOutType = Easing::OutSine});
+}
+
+void StoryCh4SceneInstance::OneDayLaterEnds() {
+    auto inTheDark = [this] {
+        asleep_.Release();
+        GameInputManager::Instance()->SetIsInTimelineCutscene(false);
+        OnOneDayLaterFinished();
+        oneDayLaterImage->SetActive(false);
+    };
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [me = Ref(this), inTheDark] { if (me) inTheDark(); },
+                                                  .fadeInDur = 0.5f,
+                                                  .fadeOutStartDelay = 1,
+                                                  .fadeOutDur = 1,
+                                                  .fadeInType = Easing::InSine,
+                                                  .fadeOutType = Easing::InCubic});
+}
