@@ -40,7 +40,7 @@ const std::vector<Choice>& Choices() {
         {"--data", "FOLDER", "keeps saves, settings and the log there", [](O& o, S v) { return o.dataFolder = v, !v.empty(); }},
         {"--cloud", "FOLDER", "keeps a copy of your progress there too, from now on; \"\" stops it", [](O& o, S v) { return o.cloudFolder = v, true; }},
         {"--account", "NAME", "whose copy it is, when several people share that folder", [](O& o, S v) { return o.cloudAccount = v, true; }},
-        {"--scene", "NAME", "begins with another scene", [](O& o, S v) { return o.scene = v, !v.empty(); }},
+        {"--scene", "NAME", "begins with another scene; a new game is past the tutorial there", [](O& o, S v) { return o.scene = v, !v.empty(); }},
         {"--frames", "N", "ends after so many frames; no window", [](O& o, S v) { return ReadNumber(v, o.frames) && o.frames > 0; }},
         {"--screenshot", "FILE", "a picture of the last frame; no window", [](O& o, S v) { return o.screenshot = v, !v.empty(); }},
         {"--script", "FILE", "plays by steps, see below; no window", [](O& o, S v) { return o.script = v, !v.empty(); }},
