@@ -7,8 +7,8 @@
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
 #include "interaction/building/BuildItem.h"
-#include "platform/RewardedVideo.h"
 #include "venue_services/OnlineDeliveryManager.h"
+#include "ui/ads/SorvendaAdsManager.h"
 
 DESCRIBE(OnlineDeliveryUIGrid) {
     FIELDS(itemIcon, itemName, onDeliveryPanel, readyPickupPanel, deliverySlider, deliveryTimer);
@@ -101,7 +101,7 @@ void OnlineDeliveryScreen::OnClickTakeAll() {
 
 void OnlineDeliveryScreen::OnClickAdsBtn() {
     constexpr float kSecondsNearer = 300;
-    RewardedVideo::Get().Show([](bool completed) {
-        if (completed && OnlineDeliveryManager::HasInstance()) OnlineDeliveryManager::Instance()->ReduceAllDuration(kSecondsNearer);
+    SorvendaAdsManager::Instance()->ShowRewarded([] {
+        if (OnlineDeliveryManager::HasInstance()) OnlineDeliveryManager::Instance()->ReduceAllDuration(kSecondsNearer);
     });
 }

@@ -18,9 +18,9 @@
 #include "venue/PcOpScreen.h"
 
 DESCRIBE(LootboxController) {
-    FIELDS(claimPanel, buyPanel, delayShowWinDuration, blackBG, spinBtn, spinBtn2, infoBtn, pointer, closeBtn, blocker, infoPanel,
+    FIELDS(claimPanel, buyPanel, delayShowWinDuration, blackBG, spinBtn, spinBtn2, freeBtn, infoBtn, pointer, closeBtn, blocker, infoPanel,
            infoTemplate, infoParent, canSpinAmount, isEnterInventory, tipsText);
-    OPERATIONS(BuySpinOnClick, ConfirmBuy, TryBuy, TrySpin, ClaimItem, CreateInfoList);
+    OPERATIONS(BuySpinOnClick, ConfirmBuy, TryBuy, ClaimItem, CreateInfoList);
 }
 
 // Seconds of real time.
@@ -55,6 +55,7 @@ void LootboxController::ShowResting(bool resting) {
     infoBtn->SetActive(resting);
     bool isForSale = resting && caseConfig && caseConfig->buyPrice > 0;
     spinBtn->SetActive(isForSale);
+    freeBtn->SetActive(isForSale);
     spinBtn2->SetActive(isForSale && canSpinAmount);
 }
 
@@ -100,7 +101,7 @@ void LootboxController::TryBuy(int val) {
     TrySpin(val);
 }
 
-void LootboxController::TrySpin(int val) {
+void LootboxController::TrySpin(int val, bool isFree) {
     if (IsSpinning()) return;
     for (int i = 0; i < val; ++i) {
         int drawn = PickItem();
@@ -110,7 +111,7 @@ void LootboxController::TrySpin(int val) {
     Ref<GameManager> game = GameManager::Instance();
     if (caseConfig->GivesTickets()) game->AddCurrency(MoneyType::Ticket, caseConfig->receiveStarValue * float(val), false);
     for (size_t i = 0; i < _selectedIndexes.size(); ++i) Result(i).ReceiveReward(false);
-    game->ReduceCurrency(caseConfig->moneyType, float(caseConfig->buyPrice * val), false);
+    if (!isFree) game->ReduceCurrency(caseConfig->moneyType, float(caseConfig->buyPrice * val), false);
     OfflineDataManager::Instance()->SaveAllData(true, caseConfig->moneyType == MoneyType::Crystal, false);
 
     LockExits(true);

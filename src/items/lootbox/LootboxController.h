@@ -21,6 +21,7 @@ class LootboxController : public CaseController {
     float delayShowWinDuration = 0.5f;        ///< from the last stop of the reel to the panel that ends it all
     Ref<Object> blackBG;                      ///< darkens the reel while it rests
     Ref<Object> spinBtn, spinBtn2, infoBtn;   ///< buy one, buy ten, see what may be in it
+    Ref<Object> freeBtn;                      ///< one for nothing but a video
     Ref<Object> pointer;                      ///< marks the middle while the reel turns
     Ref<Object> closeBtn;                     ///< of a window of its own: gone while the reel turns
     Ref<Object> blocker;                      ///< keeps fingers off the shop meanwhile
@@ -35,8 +36,9 @@ class LootboxController : public CaseController {
     void BuySpinOnClick(bool onlyOne);        ///< asks
     void ConfirmBuy();                        ///< the answer was yes
     void TryBuy(int val);
-    /// Without asking for room or money: what can't be paid is free.
-    void TrySpin(int val);
+    /// Without asking for room or money.
+    void TrySpin(int val, bool isFree = false);
+    void SpinFree() { TrySpin(1, true); }
     void ClaimItem();                         ///< the player has seen the last one
     void CreateInfoList();
     bool IsSpinning() const { return !_selectedIndexes.empty(); }  ///< until the last one is claimed

@@ -7,8 +7,8 @@
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
 #include "minigames/casino/CasinoManager.h"
-#include "minigames/casino/CasinoVideo.h"
 #include "minigames/casino/blackjack/BlackJackMiniGame.h"
+#include "ui/ads/SorvendaAdsManager.h"
 
 DESCRIBE(BlackJackDeal) {
     FIELDS(StepSize, minMoneyText, maxMoneyText, amountText, amountSlider, mobileObjects, pcObjects, startPanel, adsButton,
@@ -36,7 +36,7 @@ void BlackJackDeal::Set(const Ref<BlackJackMiniGame>& game) {
 
 void BlackJackDeal::OnAdsButtonClick() {
     CasinoManager::Instance()->AddCounter(3);
-    WatchCasinoVideo([self = Ref<BlackJackDeal>(this)] {
+    SorvendaAdsManager::Instance()->ShowRewarded([self = Ref<BlackJackDeal>(this)] {
         if (!self || !self->object()->IsActive()) return;
         self->valueAds = self->Settings().valueAds;
         Show(self->adsButton, false);

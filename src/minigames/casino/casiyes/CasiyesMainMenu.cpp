@@ -5,8 +5,8 @@
 #include "core/GameManager.h"
 #include "engine/ui/Text.h"
 #include "minigames/casino/CasinoManager.h"
-#include "minigames/casino/CasinoVideo.h"
 #include "minigames/casino/casiyes/CasiyesMiniGame.h"
+#include "ui/ads/SorvendaAdsManager.h"
 
 DESCRIBE(CasiyesMainMenu) {
     FIELDS(mainMenuPanel, startButton, moneyPlayer, mobileObjects, pcObjects, numberTextInfo, jTextInfo, qTextInfo, k_TextInfo,
@@ -50,7 +50,7 @@ void CasiyesMainMenu::SetMoneyInfo() {
 
 void CasiyesMainMenu::OnClickStart() {
     CasinoManager::Instance()->AddCounter(5);
-    WatchCasinoVideo([self = Ref<CasiyesMainMenu>(this)] {
+    SorvendaAdsManager::Instance()->ShowRewarded([self = Ref<CasiyesMainMenu>(this)] {
         if (self && self->IsActive()) self->game->OnStartClick();
     });
 }

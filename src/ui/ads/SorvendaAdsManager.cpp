@@ -1,0 +1,30 @@
+#include "ui/ads/SorvendaAdsManager.h"
+
+#include "core/sound/AudioManager.h"
+#include "platform/RewardedVideo.h"
+#include "ui/PopupTextManager.h"
+
+DESCRIBE(SorvendaAdsManager) {}
+
+void SorvendaAdsManager::InitializeAwake() { RewardedVideo::Get().Initialise(); }
+
+void SorvendaAdsManager::ShowRewarded(std::function<void()> actionSuccess, std::function<void()> actionFail) {
+    _currentActionSuccess = std::move(actionSuccess);
+    _currentActionFail = std::move(actionFail);
+    AudioManager::Instance()->PauseBGM();
+    RewardedVideo& video = RewardedVideo::Get();
+    if (!video.IsAvailable()) return RewardedCompleteMethod(false);
+    video.Show([self = Ref<SorvendaAdsManager>(this)](bool completed) {
+        if (self) self->RewardedCompleteMethod(completed);
+    });
+}
+
+void SorvendaAdsManager::RewardedCompleteMethod(bool completed) {
+    log::Info("Completed: {}", completed);
+    // Taken out first: what is given may lead to the next video.
+    auto success = std::exchange(_currentActionSuccess, nullptr);
+    auto fail = std::exchange(_currentActionFail, nullptr);
+    AudioManager::Instance()->ResumeBGM();
+    if (!completed) PopupTextManager::Instance()->topPopup->AddNotify(TEXT_ADS_FAIL);
+    if (const auto& answer = completed ? success : fail) answer();
+}
