@@ -15,7 +15,7 @@ namespace {
 
 class LostBallTest : public VenueWorld {
   protected:
-    Ref<Object> Wati(const char* part) { return Find("Nek Wati")->Find(part); }
+    Ref<Object> Wati(const char* part) { return Find("Lost ball")->Find("Nek Wati")->Find(part); }
     void TalkToWati() {
         ASSERT_TRUE(Wati("Talk")->IsActive());
         Wati("Talk")->Get<OnTriggerEnterNPCQuest>()->Execute();
@@ -47,7 +47,7 @@ TEST_F(LostBallTest, TheBallComesHomeOnce) {
     EXPECT_EQ(Money(), before + 150);
     EXPECT_TRUE(Find("Ball at home")->IsActive());
     SaveAndComeBack();
-    EXPECT_TRUE(Find("Ball at home")->IsActive() && Find("Nek Wati")->IsActive());
+    EXPECT_TRUE(Find("Ball at home")->IsActive() && Find("Lost ball")->Find("Nek Wati")->IsActive());
     EXPECT_FALSE(Wati("Talk")->IsActive() || Wati("Sign")->IsActive());
 }
 

@@ -94,7 +94,7 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
     EXPECT_EQ(story->currQuestID, "Story0-14") << "it was saved";
     Talk("Ivan");
     ASSERT_TRUE(ReadOnUntil(""));
-    EXPECT_TRUE(Find("Nek Wati")->IsActive()) << "the next story begins";
+    EXPECT_TRUE(Find("Lost ball")->Find("Nek Wati")->IsActive()) << "the next story begins";
 }
 
 }  // namespace

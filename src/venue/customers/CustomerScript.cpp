@@ -13,6 +13,7 @@
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "venue/PcOpScript.h"
+#include "quests/QuestManager.h"
 #include "venue/ToiletSystem.h"
 #include "venue/customers/CustomerCanvasScript.h"
 #include "venue/customers/CustomerSpawnerScript.h"
@@ -204,7 +205,8 @@ void CustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
     bayarBillingHour = billing;
     bayarBonusBilling = bonus;
     Ref<ToiletSystem> toilets = venue->toiletSystem;
-    targetedToilet = toilets ? toilets->GetEmptyStall() : nullptr;
+    // A newcomer waits for the first money and has nothing else to do.
+    targetedToilet = toilets && !QuestManager::IsTutorialRunning() ? toilets->GetEmptyStall() : nullptr;
     // Whatever the player put before the toilets' door.
     if (targetedToilet && !walker->CanWalk(object()->Position(), targetedToilet->custWalkTarget->Position())) targetedToilet = nullptr;
     if (targetedToilet) {
