@@ -77,11 +77,6 @@ class StoryWorld : public VenueWorld {
             while (bomb->IsArmed()) bomb->PotongKabel(bomb->CurrentColor());
             return true;
         }
-        for (const auto& fight : story->object()->GetAllInChildren<StoryFight>()) {
-            if (!fight->IsRunning()) continue;
-            for (const FightingBoss& each : fight->bosses) each.boss->TakeDamage(each.boss->Health());
-            return true;
-        }
         if (record == story->questExecutions.end() || !record->giver) return false;
         const NPCQuestUtility& giver = *record->giver->Get<NPCQuestUtility>();
         if (giver.giveItemInteraction && giver.giveItemInteraction->object()->IsActive()) {
@@ -95,6 +90,12 @@ class StoryWorld : public VenueWorld {
         if (giver.interactionTrigger->IsActive()) return giver.interactionTrigger->Get<OnTriggerEnterNPCQuest>()->Execute(), true;
         if (record->task != QuestTask::Elsewhere) return false;
         return QuestManager::Instance()->AddQuestProgress(quest, definition.MaxProgress), true;
+    }
+
+    /// As soon as there is something.
+    bool DoNext() {
+        bool isDone = false;
+        return ReadOnUntil([&] { return isDone = isDone || DoSomething(); }, 40);
     }
 
     /// From its first quest to its last. Before each step the story is built anew, as when the scene is loaded.
@@ -113,8 +114,7 @@ class StoryWorld : public VenueWorld {
             auto record = std::ranges::find(story->questExecutions, quest, &QuestExecutions::questID);
             bool goesBack = record != story->questExecutions.end() && !record->backTo.empty();
             if (!goesBack) story->BeginAnew();  // else it would never come to the fight's end
-            bool isDone = false;
-            ASSERT_TRUE(ReadOnUntil([&] { return isDone = isDone || DoSomething(); }, 40)) << "nothing can be done for " << quest;
+            ASSERT_TRUE(DoNext()) << "nothing can be done for " << quest;
             ReadOnUntil([] { return !PlayerHold::IsHeld(kHud); }, 40);
             Run(2.5f);  // fades
         }
