@@ -30,14 +30,21 @@ void BomCh1::Init() {
     isInit = true;
     isMeledak = isDefused = false;
     cutColors.clear();
-    for (const Ref<KabelBomCh1>& wire : kabelList) {
-        wire->Reset();
-        wire->collKabel->SetEnabled(true);
-    }
+    for (const Ref<KabelBomCh1>& wire : kabelList) wire->Reset();
+    SetWiresCuttable(true);
     ChangeColor();
     if (explodeDurationMobile <= 0) return;
     explodeTimer = explodeDurationMobile;
     ShowTime();
+}
+
+void BomCh1::Disarm() {
+    isInit = false;
+    SetWiresCuttable(false);
+}
+
+void BomCh1::SetWiresCuttable(bool on) {
+    for (const Ref<KabelBomCh1>& wire : kabelList) wire->collKabel->SetEnabled(on);
 }
 
 void BomCh1::ChangeColor() {
@@ -78,7 +85,7 @@ void BomCh1::PotongKabel(BomCh1KabelWarna warna) {
     cutColors.push_back(warna);
     if (int(cutColors.size()) < kabelDipotongRequired) return ChangeColor();
     isDefused = true;
-    for (const Ref<KabelBomCh1>& wire : kabelList) wire->collKabel->SetEnabled(false);
+    SetWiresCuttable(false);
     Show("ch1-bom-defused", kDone);
     OnDefused();
 }

@@ -35,6 +35,7 @@ class BomCh1 : public Component {
     Event<> OnDefused, OnMeledak;     ///< OnMeledak: it exploded
 
     void Init();
+    void Disarm();  ///< it stays as it is, and nothing can happen any more
     void PotongKabel(BomCh1KabelWarna warna);
     void Meledak();
     BomCh1KabelWarna CurrentColor() const { return currWarna; }
@@ -45,6 +46,7 @@ class BomCh1 : public Component {
     void OnUpdate() override;
 
   private:
+    void SetWiresCuttable(bool on);
     void ChangeColor();
     void ShowTime();
     void Show(const std::string& text, Color color);
