@@ -1,0 +1,53 @@
+// The cellar of the third chapter: the rope ends it, whatever becomes of the boxes.
+#include "story/StoryCh3SceneInstance.h"
+#include "story/StoryWorld.h"
+
+namespace {
+
+class StoryCh3Test : public StoryWorld {
+  protected:
+    void GoToTheRope() {
+        StoryReferenceManager::Instance()->SkipTo("Story3-20");
+        story = StoryReferenceManager::Instance()->GetStoryInstance("story3");
+        Run(1);
+        ASSERT_TRUE(DoSomething());
+        ASSERT_TRUE(ReadOnUntil([&] { return story->currQuestID == "Story3-21"; }));
+        Run(16);  // the cutscene
+        ASSERT_TRUE(Box("Box by the wall")->IsArmed() && Box("Box by the pipe")->IsArmed());
+        EXPECT_TRUE(GameManager::Instance()->overrideBGM);
+    }
+    Ref<BomCh1> Box(const char* name) { return story->object()->Find(name)->Get<BomCh1>(); }
+    void CutTheRope() { story->object()->Find("Rope")->Get<QuestSpot>()->Use(); }
+};
+
+TEST_F(StoryCh3Test, TheRopeFreesHerAndStopsTheClocks) {
+    GoToTheRope();
+    Box("Box by the wall")->PotongKabel(Box("Box by the wall")->CurrentColor());  // its clock runs
+    EXPECT_EQ(story->currQuestID, "Story3-21") << "wires don't free anybody";
+    int rewards = 0;
+    QuestManager::Instance()->OnQuestClaimed.Add(story.Get(), [&](std::string quest) { rewards += quest == "Story3-21"; });
+    CutTheRope();
+    CutTheRope();
+    EXPECT_EQ(rewards, 1);
+    Run(45);
+    EXPECT_FALSE(PlayerScript::Instance()->playerHealth->isDead());
+    EXPECT_EQ(story->currQuestID, "Story3-22");
+    EXPECT_FALSE(GameManager::Instance()->overrideBGM);
+    EXPECT_GT(PlayerScript::Instance()->object()->Position().y, -1) << "still in the cellar";
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+}
+
+TEST_F(StoryCh3Test, WhoIsBlownUpBeginsAtTheCellarsDoor) {
+    GoToTheRope();
+    Box("Box by the pipe")->Meledak();
+    Run(5);
+    PlayerScript::Instance()->playerHealth->Respawn();
+    Run(6);
+    EXPECT_EQ(story->currQuestID, "Story3-20");
+    EXPECT_FALSE(Box("Box by the wall")->IsArmed()) << "it would explode in an empty cellar";
+    EXPECT_FALSE(GameManager::Instance()->overrideBGM);
+    Run(1);
+    EXPECT_TRUE(DoSomething()) << "she can't be found again";
+}
+
+}  // namespace
