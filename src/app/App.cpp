@@ -6,6 +6,7 @@
 #include <chrono>
 #include <filesystem>
 #include <fstream>
+#include <iostream>
 #include <optional>
 #include <random>
 #include <sstream>
@@ -51,7 +52,7 @@ int Watch(void*, SDL_Event* event) {
 }
 
 bool ReadScript(const Options& options, PlayScript& script) {
-    if (!options.script.empty()) {
+    if (!options.script.empty() && options.script != "-") {
         std::ifstream in(options.script);
         std::ostringstream text;
         if (!in || !(text << in.rdbuf())) {
@@ -63,14 +64,27 @@ bool ReadScript(const Options& options, PlayScript& script) {
     return script.Add(options.steps, "--do");
 }
 
+/// Steps that somebody types; the game stands still meanwhile.
+bool ReadOn(PlayScript& script) {
+    std::string line;
+    while (script.HasEnded()) {
+        fmt::print("> ");
+        std::fflush(stdout);
+        if (!std::getline(std::cin, line)) return false;
+        script.Forgive();
+        script.Add(line, "line");
+    }
+    return true;
+}
+
 void Turn(const Options& options, PlayScript& script, Display* display) {
     using Clock = std::chrono::steady_clock;
     Application& application = Application::Get();
     SDL_AddEventWatch(&Watch, nullptr);
     Clock::time_point last = Clock::now();
-    bool scripted = !script.IsEmpty();
+    bool typed = options.script == "-", scripted = typed || !script.IsEmpty();
     for (int frame = 0; !application.IsQuitting(); ++frame) {
-        if (frame == options.frames || (scripted && script.HasEnded())) break;
+        if (frame == options.frames || (scripted && script.HasEnded() && !(typed && ReadOn(script)))) break;
         if (!TakeWindowEvents()) application.Quit();
         Clock::time_point now = Clock::now();
         float delta = std::chrono::duration<float>(now - last).count();
@@ -112,7 +126,7 @@ int Play(const Options& options) {
     look.height = options.height;
     look.window = options.window;
     look.fullscreen = options.fullscreen;
-    look.onlyWhenRead = !script.IsEmpty();
+    look.onlyWhenRead = !script.IsEmpty() || options.script == "-";
     std::unique_ptr<Display> display = Display::Open(look);
     if (!display && options.window) {
         fmt::print(stderr, "Without a screen the game can still play by itself: see ./play --help\n");

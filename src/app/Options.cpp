@@ -43,7 +43,7 @@ const std::vector<Choice>& Choices() {
         {"--scene", "NAME", "begins with another scene; a new game is past the tutorial there", [](O& o, S v) { return o.scene = v, !v.empty(); }},
         {"--frames", "N", "ends after so many frames; no window", [](O& o, S v) { return ReadNumber(v, o.frames) && o.frames > 0; }},
         {"--screenshot", "FILE", "a picture of the last frame; no window", [](O& o, S v) { return o.screenshot = v, !v.empty(); }},
-        {"--script", "FILE", "plays by steps, see below; no window", [](O& o, S v) { return o.script = v, !v.empty(); }},
+        {"--script", "FILE", "plays by steps, see below; no window; - takes them from the keyboard", [](O& o, S v) { return o.script = v, !v.empty(); }},
         {"--do", "\"STEPS\"", "the same, written out; after those of a script", [](O& o, S v) { return o.steps += v + "\n", true; }},
         {"--window", nullptr, "shows a window all the same", [](O& o, S) { return o.window = true; }},
         {"--seed", "N", "the same chances each time", [](O& o, S v) { return ReadNumber(v, o.seed.emplace()); }},

@@ -14,7 +14,11 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/Text.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/UiSystem.h"
 #include "player/controller/Player.h"
 
 namespace engine {
@@ -204,6 +208,12 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
          }},
         {"face", "OBJECT, or X Y Z     moves the mouse until the player looks there", 1, 3, kAny,
          [](PlayScript& s, const Words& w) { return s.Face(w); }},
+        {"walk", "OBJECT, or X Y Z     straight there, until an arm's length away", 1, 3, kAny,
+         [](PlayScript& s, const Words& w) {
+             std::string problem = s.Face(w);
+             s.walking_ = problem.empty();
+             return problem;
+         }},
         {"key", "KEY                   any key of the keyboard: key F1", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              auto key = EnumFrom<Key>(w[0]);
@@ -275,6 +285,19 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
          }},
         {"tree", "[OBJECT]             prints what there is, with components", 0, 1, kAny,
          [](PlayScript& s, const Words& w) { return s.PrintTree(w); }},
+        {"controls", "                    lists what can be tapped now, and what stands on it", 0, 0, kAny,
+         [](PlayScript&, const Words&) {
+             for (const Ref<Control>& control : World::Current().FindAll<Control>()) {
+                 Ref<Rect> rect = control->object()->Get<Rect>();
+                 std::optional<Vec2> place = rect ? UiSystem::ScreenCenter(*rect) : std::nullopt;
+                 Ref<Object> hit = place && control->IsInteractable() ? UiSystem::ObjectAt(*place) : nullptr;
+                 if (!hit || !hit->IsChildOf(control->object())) continue;
+                 std::string texts;
+                 for (const Ref<Text>& text : control->object()->GetAllInChildren<Text>()) texts += "  " + text->text;
+                 fmt::print("{}{}\n", control->object()->PathName(), texts);
+             }
+             return "";
+         }},
         {"log", "TEXT", 1, kAny, kAny,
          [](PlayScript&, const Words& w) {
              std::string line;
@@ -421,23 +444,38 @@ std::string PlayScript::Face(const Words& words) {
 void PlayScript::Turn() {
     constexpr float kPixels = 2, kNear = 0.2f;  // for each degree that is missing; degrees
     constexpr int kSteady = 5;                  // frames: the view follows the hand a little later
+    constexpr float kArm = 1.5f, kAhead = 25;   // metres; degrees off the way at which the feet wait for the eyes
     if (Time::RealNow() > giveUpAt_ || !Camera::Main()) {
-        facing_.reset();
-        return Fail(steps_[next_ - 1], "the view can't be turned there");
+        std::string why = walking_ ? "something is in the way" : "the view can't be turned there";
+        StopTurning();
+        return Fail(steps_[next_ - 1], why);
     }
     const Object& eye = *Camera::Main()->object();
     Vec3 is = eye.Forward(), wanted = *facing_ - eye.Position();
     auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
     auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
     Vec2 missing(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is));
-    steady_ = glm::length(missing) < kNear ? steady_ + 1 : 0;
-    if (steady_ > kSteady) {
-        facing_.reset();
-        giveUpAt_ = 0;
-        Input::SetAxis("Mouse Look", Vec2(0));
-    } else {
-        Input::SetAxis("Mouse Look", missing * kPixels);
+    if (walking_) {
+        if (std::hypot(wanted.x, wanted.z) > kArm) {
+            // Near its goal a walker looks ahead, not at the own feet.
+            Input::SetAxis("Mouse Look", Vec2(missing.x, -pitch(is)) * kPixels);
+            Input::SetAxis("Movement", Vec2(0, std::abs(missing.x) < kAhead ? 1 : 0));
+            return;
+        }
+        walking_ = false;
+        Input::SetAxis("Movement", Vec2(0));
     }
+    steady_ = glm::length(missing) < kNear ? steady_ + 1 : 0;
+    if (steady_ > kSteady) return StopTurning();
+    Input::SetAxis("Mouse Look", missing * kPixels);
+}
+
+void PlayScript::StopTurning() {
+    if (walking_) Input::SetAxis("Movement", Vec2(0));
+    Input::SetAxis("Mouse Look", Vec2(0));
+    facing_.reset();
+    walking_ = false;
+    giveUpAt_ = 0;
 }
 
 std::string PlayScript::Put(const Words& words) {

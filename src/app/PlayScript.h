@@ -40,6 +40,8 @@ class PlayScript {
     bool IsEmpty() const { return steps_.empty(); }
     bool HasEnded() const { return next_ >= steps_.size() && !IsWaiting(); }
     bool HasFailed() const { return failed_; }
+    /// For somebody who types on after a step went wrong.
+    void Forgive() { failed_ = false; }
     static std::string Help();
 
   private:
@@ -57,6 +59,7 @@ class PlayScript {
     std::string Look(const Words& words);
     std::string Face(const Words& words);
     void Turn();
+    void StopTurning();
     std::string Put(const Words& words);
     std::string Call(const Words& words, bool set);
     std::string Check(const Words& words) const;
@@ -70,6 +73,7 @@ class PlayScript {
     double waitUntil_ = 0;     ///< real seconds of the world; 0: not waiting
     double giveUpAt_ = 0;      ///< of an `until`
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
+    bool walking_ = false;        ///< there, too
     int steady_ = 0;           ///< frames for which it has looked there
     std::string screenshot_;   ///< to be taken after this frame
     std::shared_ptr<survey::Plan> plan_;  ///< the screenshot is one of these

@@ -195,11 +195,12 @@ void StoryCh0SceneInstance::SiLambatTakeItemProgressQ7() {
 void StoryCh0SceneInstance::RakitSetupPcProgressQ9(Ref<LanoraTableScript>) {
     if (!IsTurnOf("Story0-9")) return;
     StartAndAutoCompleteQuest("Story0-9");
-    wait_ = PlayerHold(this, kWalk | kLook | kAct | kHud);
+    wait_ = PlayerHold(this, kWalk | kAct | kHud);
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [self = Ref(this)] { if (self) self->TeleportPlayer(self->q9AbisRakitPcTeleportPos); },
                                                   .fadeInDur = 0.5f,
                                                   .fadeOutStartDelay = 1,
                                                   .fadeOutDur = 0.5f});
+    PopupTextManager::Instance()->topPopup->AddNotify("Story0-9-coming");
 }
 
 void StoryCh0SceneInstance::CustomerSampeQ9(Ref<CustomerScript>) {
