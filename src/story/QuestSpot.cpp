@@ -1,12 +1,17 @@
 #include "story/QuestSpot.h"
 
+#include "core/sound/AudioManager.h"
+#include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 #include "story/BaseStorySceneInstance.h"
+#include "ui/UIUtilityManager.h"
 
 DESCRIBE(QuestSpot) {
-    FIELDS(quest, stays, begins, onDone);
+    FIELDS(quest, stays, begins, workSound, onDone);
     OPERATIONS(Use, Enter);
 }
+
+Ref<BaseStorySceneInstance> QuestSpot::Story() const { return object()->GetInParents<BaseStorySceneInstance>(); }
 
 void QuestSpot::Refresh(const std::string& current, bool isOpen) {
     bool isUsedUp = begins && QuestManager::Instance()->IsQuestStarted(quest);
@@ -16,6 +21,16 @@ void QuestSpot::Refresh(const std::string& current, bool isOpen) {
 void QuestSpot::Use() {
     if (begins) return Enter();
     if (!QuestManager::Instance()->IsQuestAvailableTime(quest)) return;
+    if (workSound.empty()) return Done();
+    AudioManager::Instance()->PlaySFX(workSound);
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [spot = Ref(this)] { if (spot && spot->object()->IsActive()) spot->Done(); },
+                                                  .fadeInDur = 0.5f,
+                                                  .fadeOutStartDelay = 1,
+                                                  .fadeOutDur = 1,
+                                                  .holds = kWalk | kLook | kAct});
+}
+
+void QuestSpot::Done() {
     if (!stays) object()->SetActive(false);
     bool isGiven = QuestManager::Instance()->IsQuestStarted(quest);
     isGiven ? Story()->AddQuestProgress(quest) : Story()->StartAndAutoCompleteQuest(quest);

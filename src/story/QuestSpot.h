@@ -17,6 +17,7 @@ class QuestSpot : public Component {
     std::string quest;   ///< its id
     bool stays = false;  ///< can be used again; else it goes
     bool begins = false; ///< only begins its quest: something else ends it, such as a fight
+    std::string workSound;  ///< when set, it takes a while: the picture turns black, and this is heard
     Event<> onDone;
 
     void Use();    ///< for interactions and tools
@@ -26,5 +27,6 @@ class QuestSpot : public Component {
     void Refresh(const std::string& current, bool isOpen);
 
   private:
-    Ref<BaseStorySceneInstance> Story() const { return object()->GetInParents<BaseStorySceneInstance>(); }
+    void Done();
+    Ref<BaseStorySceneInstance> Story() const;
 };

@@ -118,7 +118,7 @@ class StoryWorld : public VenueWorld {
             ReadOnUntil([] { return !PlayerHold::IsHeld(kHud); }, 40);
             Run(2.5f);  // fades
         }
-        EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); })) << "the player is stuck";
+        EXPECT_TRUE(ReadOnUntil([] { return PlayerScript::Instance()->CanMove(); })) << "the player is stuck";
     }
     Ref<BaseStorySceneInstance> story;
 };

@@ -1,0 +1,44 @@
+#include "story/NaposWell.h"
+
+#include "core/sound/AudioManager.h"
+#include "engine/physics/Collider.h"
+#include "engine/physics/Physics.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/building/BuildItem.h"
+#include "persistence/OfflineDataManager.h"
+#include "story/QuestSpot.h"
+#include "ui/PopupTextManager.h"
+
+DESCRIBE(NaposWell) { FIELDS(itemList, notRequiredItemPopupStringID); }
+DESCRIBE(NaposQuestSumurScript) {}
+DESCRIBE(NaposSumurAfterChComplete) { FIELDS(bgmID); }
+
+void NaposWell::OnTriggerEnter(Ref<Collider> other) {
+    Ref<PickablesScript> thing = other->Get<PickablesScript>();
+    if (other->object()->Layer() != layer::kPickable || !thing || !thing->itemToPlace) return;  // not what is in somebody's hand
+    if (std::ranges::find(itemList, thing->itemToPlace) != itemList.end()) {
+        Took(*thing);
+        return Swallow(*thing);
+    }
+    if (!notRequiredItemPopupStringID.empty()) PopupTextManager::Instance()->topPopup->AddNotify(notRequiredItemPopupStringID);
+    Refused(*thing);
+}
+
+void NaposWell::Swallow(PickablesScript& thing) {
+    thing.SpawnDestroyParticle(false, true);
+    thing.object()->Destroy();
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
+}
+
+void NaposQuestSumurScript::Took(const PickablesScript&) {
+    AudioManager::Instance()->PlaySFX("Splash");
+    Get<QuestSpot>()->Use();
+}
+
+void NaposQuestSumurScript::Refused(PickablesScript& thing) {
+    if (thing.isNotDestroyable) return;
+    AudioManager::Instance()->PlaySFX("Poof");
+    Swallow(thing);
+}
+
+void NaposSumurAfterChComplete::Took(const PickablesScript&) { AudioManager::Instance()->PlayBGM(bgmID, 1, false, 0); }
