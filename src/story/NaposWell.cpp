@@ -13,15 +13,27 @@ DESCRIBE(NaposWell) { FIELDS(itemList, notRequiredItemPopupStringID); }
 DESCRIBE(NaposQuestSumurScript) {}
 DESCRIBE(NaposSumurAfterChComplete) { FIELDS(bgmID); }
 
+static bool IsIn(const std::vector<Ref<Collider>>& all, const Ref<Collider>& one) { return std::ranges::find(all, one) != all.end(); }
+
 void NaposWell::OnTriggerEnter(Ref<Collider> other) {
     Ref<PickablesScript> thing = other->Get<PickablesScript>();
-    if (other->object()->Layer() != layer::kPickable || !thing || !thing->itemToPlace) return;  // not what is in somebody's hand
-    if (std::ranges::find(itemList, thing->itemToPlace) != itemList.end()) {
-        Took(*thing);
-        return Swallow(*thing);
+    if (thing && thing->itemToPlace) StartRoutine(TakeOnceLetGo(other, thing));
+}
+
+/// Who stands close by holds it over the well already.
+Routine NaposWell::TakeOnceLetGo(Ref<Collider> other, Ref<PickablesScript> thing) {
+    auto isInside = [&] { return thing && IsIn(Get<Collider>()->Inside(), other); };
+    while (isInside() && thing->object()->Layer() == layer::kHeld) co_await NextFixedStep();
+    if (isInside() && thing->object()->Layer() == layer::kPickable) Take(*thing);
+}
+
+void NaposWell::Take(PickablesScript& thing) {
+    if (std::ranges::find(itemList, thing.itemToPlace) != itemList.end()) {
+        Took(thing);
+        return Swallow(thing);
     }
     if (!notRequiredItemPopupStringID.empty()) PopupTextManager::Instance()->topPopup->AddNotify(notRequiredItemPopupStringID);
-    Refused(*thing);
+    Refused(thing);
 }
 
 void NaposWell::Swallow(PickablesScript& thing) {

@@ -23,6 +23,10 @@ class NaposWell : public Component {
     virtual void Took(const PickablesScript&) {}
     virtual void Refused(PickablesScript&) {}
     static void Swallow(PickablesScript& thing);
+
+  private:
+    Routine TakeOnceLetGo(Ref<Collider> other, Ref<PickablesScript> thing);
+    void Take(PickablesScript& thing);
 };
 
 /// While it is a quest's turn: each right thing is a step of the QuestSpot on the same object, each wrong one is gone.
