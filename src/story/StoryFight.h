@@ -6,11 +6,11 @@
 //     {"on": "Fight Q2", "do": "StoryFight.Start"}
 #pragma once
 
+#include "combat/BossFight.h"
 #include "core/objects/ObjectsToActivateDeactivate.h"
 
 class BaseStorySceneInstance;
 class BossBaseClass;
-using namespace engine;
 
 struct FightingBoss {
     RECORD(FightingBoss);
@@ -18,8 +18,8 @@ struct FightingBoss {
     Ref<Object> at;
 };
 
-class StoryFight : public Component {
-    COMPONENT(StoryFight, Component);
+class StoryFight : public BossFight {
+    COMPONENT(StoryFight, BossFight);
 
   public:
     std::vector<FightingBoss> bosses;
@@ -27,25 +27,21 @@ class StoryFight : public Component {
     Ref<Object> arena;                 ///< its barriers and what else is there only meanwhile; inactive at first
     Ref<Object> trashArea;             ///< clears away what lies about, in the first moment
     ObjectsToActivateDeactivate objectsDuring;
-    std::string music = "Fight Theme";
     bool musicGoesOn = false;          ///< after it was won, until something else asks for music
     std::string quest;                 ///< done by the victory; may be empty
     Event<> onWon, onLost;             ///< the picture is black when it was won
 
     void Start();          ///< at once: the picture is black already
     void StartWithFade();
-    bool IsRunning() const { return isRunning_; }
 
   protected:
     void OnCreated() override;
-    void OnDestroyed() override;
+    void PlayerIsBack() override;
 
   private:
     void BossDied();
     void Won();
-    void PlayerIsBack();
-    void End(bool musicStays);
+    void CloseArena();
 
-    bool isRunning_ = false;
     size_t defeated_ = 0;
 };

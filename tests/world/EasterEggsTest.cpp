@@ -138,6 +138,8 @@ TEST_F(EasterEggsTest, ABossOfTheRingCanBeTriedAgainAndIsBeatenForGood) {
     ASSERT_TRUE(RunUntil([&] { return dungeon->IsComplete(); }, 2));
     EXPECT_GT(GameManager::Instance()->moneyLp(), money);
     EXPECT_TRUE(Find("Frog Way Out")->IsActive());
+    DieAndWakeUp();
+    EXPECT_FALSE(Find("Frog Talker")->IsActive()) << "he is beaten, whatever happens to the player";
 
     Restart();
     EnterTown();

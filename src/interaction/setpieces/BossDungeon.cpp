@@ -1,9 +1,7 @@
 #include "interaction/setpieces/BossDungeon.h"
 
 #include "combat/BossBaseClass.h"
-#include "combat/EnemyBossHealthDisplay.h"
 #include "core/GameManager.h"
-#include "core/sound/AudioManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
@@ -47,16 +45,8 @@ void BossDungeon::InitializeBossFight() {
     } else {
         boss->InitializeEnemy(false);
     }
-    PlayerScript::Instance()->playerHealth->onRespawn.Remove(this, &BossDungeon::ResetDungeon);
-    PlayerScript::Instance()->playerHealth->onRespawn.Add(this, &BossDungeon::ResetDungeon);
-    PlayFightMusic(true);
+    Begin();
     onFightBegins();
-}
-
-void BossDungeon::PlayFightMusic(bool on) {
-    GameManager::Instance()->overrideBGM = on;
-    if (on) return AudioManager::Instance()->PlayBGM("Fight Theme");
-    GameManager::Instance()->PlaySceneBGM();
 }
 
 void BossDungeon::OnBossDefeated() {
@@ -64,14 +54,13 @@ void BossDungeon::OnBossDefeated() {
 }
 
 void BossDungeon::DungeonBossDefeated() {
-    GameUIScreensManager::Instance()->bossHealthHUD->HideHealth(true);
+    End();
     GetReward();
     _isDungeonComplete = true;
     exitDungeonInteract->SetActive(true);
     enterDungeonInteract->SetActive(false);
     OfflineDataManager::Instance()->easterEggList.push_back(dungeonID);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);  // with the reward
-    PlayFightMusic(false);
     onFightEnds();
 }
 
@@ -92,11 +81,10 @@ void BossDungeon::ExitDungeon() {
     UIUtilityManager::Instance()->FadeTransition(fade);
 }
 
-void BossDungeon::ResetDungeon() {
-    PlayerScript::Instance()->playerHealth->onRespawn.Remove(this, &BossDungeon::ResetDungeon);
+void BossDungeon::PlayerIsBack() {
+    End();
     boss->InitializeEnemy(true);
     npcBossObject->SetActive(false);
     npcDialog->object()->SetActive(true);
-    PlayFightMusic(false);
     onFightEnds();
 }

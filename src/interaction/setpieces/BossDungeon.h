@@ -3,16 +3,14 @@
 // OnBossDefeated, the way out to ExitDungeon.
 #pragma once
 
-#include "engine/World.h"
+#include "combat/BossFight.h"
 #include "items/RewardData.h"
-
-using namespace engine;
 
 class BossBaseClass;
 class QuestDialogScript;
 
-class BossDungeon : public Component {
-    COMPONENT(BossDungeon, Component);
+class BossDungeon : public BossFight {
+    COMPONENT(BossDungeon, BossFight);
 
   public:
     std::string dungeonID;                 ///< in the save once he is beaten
@@ -34,13 +32,12 @@ class BossDungeon : public Component {
 
   protected:
     void OnStarted() override;
+    void PlayerIsBack() override;
 
   private:
     void LoadDungeonState();
     void DungeonBossDefeated();
     void GetReward();
-    void ResetDungeon();                   ///< the player lost
-    void PlayFightMusic(bool on);
 
     bool _isDungeonComplete = false;
     bool _dungeonIsStarted = false;        ///< he has fought in this visit to the scene

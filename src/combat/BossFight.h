@@ -1,0 +1,28 @@
+// What every fight against bosses has in common: its music in place of the scene's, and an end when the player wakes up in
+// hospital. StoryFight is the one of the chapters, BossDungeon the one that waits until somebody dares.
+#pragma once
+
+#include "engine/World.h"
+
+using namespace engine;
+
+class BossFight : public Component {
+    COMPONENT(BossFight, Component);
+
+  public:
+    std::string music = "Fight Theme";
+
+    bool IsRunning() const { return isRunning_; }
+
+  protected:
+    BossFight() = default;
+    void OnDestroyed() override;
+
+    void Begin();
+    /// Won or lost.
+    void End(bool musicStays = false);
+    virtual void PlayerIsBack() = 0;  ///< after a defeat
+
+  private:
+    bool isRunning_ = false;
+};
