@@ -50,11 +50,15 @@ void JukeboxInteractionScript::Execute() {
     Tween::Later(Ref<Object>(object()), clip->Length(), [this] { TrackEnded(); });
 }
 
-void JukeboxInteractionScript::TrackEnded() {
-    constexpr float kFadingSeconds = 2;
+void JukeboxInteractionScript::GiveMusicBack() {
     isPlaying = false;
     GameManager::Instance()->overrideBGM = false;
     GameManager::Instance()->PlaySceneBGM();
+}
+
+void JukeboxInteractionScript::TrackEnded() {
+    constexpr float kFadingSeconds = 2;
+    GiveMusicBack();
     for (const Ref<ParticleEmitter>& particle : particles) particle->Stop();
     Tween::Later(Ref<Object>(object()), kFadingSeconds, [this] {
         if (coll) coll->SetEnabled(true);
@@ -63,5 +67,5 @@ void JukeboxInteractionScript::TrackEnded() {
 
 /// Sold or thrown away while it plays: the area's music comes back.
 void JukeboxInteractionScript::OnDestroyed() {
-    if (isPlaying && GameManager::HasInstance()) TrackEnded();
+    if (isPlaying && GameManager::HasInstance()) GiveMusicBack();
 }

@@ -33,6 +33,7 @@ class JukeboxInteractionScript : public TriggerEventBaseClass {
   private:
     std::string ChooseTrack() const;
     void TrackEnded();
+    void GiveMusicBack();
     std::vector<Ref<ParticleEmitter>> particles;
     bool isPlaying = false;
 };
