@@ -83,5 +83,5 @@ void StoryReferenceManager::ShowPartCompleteImage(bool) {
                                                       .fadeOutDur = 1,
                                                       .fadeInType = Easing::InSine,
                                                       .fadeOutType = Easing::InCubic});
-    });
+    }).RealTime();  // a reward screen may lie below it
 }

@@ -57,6 +57,10 @@ TEST_F(StoryCh4Test, RoomsUpstairsCountWheneverTheyWereOpened) {
     Run(3);
     ASSERT_TRUE(DoSomething());
     EXPECT_TRUE(ReadOnUntil([] { return GameShopManager::Instance()->IsGameShopUnlocked(); }));
+    Ref<Object> picture = StoryReferenceManager::Instance()->partCompleteScreen;
+    EXPECT_TRUE(picture->IsActive());
+    Run(6);
+    EXPECT_FALSE(picture->IsActive()) << "it lies over the rewards, which stop the game";
 }
 
 }  // namespace
