@@ -49,8 +49,12 @@ bool BaseMiniGame::Call() {
 }
 
 void BaseMiniGame::Close() {
-    ++visit_;
+    EndVisit();
     object()->SetActive(false);
+}
+
+void BaseMiniGame::EndVisit() {
+    ++visit_;
     if (miniGameState != MiniGameState::END) miniGameResult = MiniGameResult::CANCELLED;
     miniGameState = MiniGameState::NONE;
 }

@@ -93,6 +93,7 @@ class BaseMiniGame : public Component {
     virtual void Abandon();
     /// Hides it. Whatever was to happen later no longer does.
     void Close();
+    void EndVisit();  ///< the same, for a game that hides itself
     /// In a while, unless the game was closed or opened anew by then.
     void Later(float seconds, std::function<void()> step);
     /// See GameFade. The steps are left out once the game was closed or opened anew.

@@ -3,9 +3,14 @@
 #include "minigames/MiniGameManager.h"
 #include "minigames/casino/CasinoManager.h"
 #include "minigames/casino/OnTriggerInteractCasinoMiniGame.h"
+#include "minigames/casino/blackjack/BlackJackCardObject.h"
+#include "minigames/casino/blackjack/BlackJackCardSlot.h"
+#include "minigames/casino/blackjack/BlackJackDeal.h"
+#include "minigames/casino/blackjack/BlackJackMiniGame.h"
 #include "minigames/casino/matching/MatchCardObject.h"
 #include "minigames/casino/matching/MatchingCardMiniGame.h"
 #include "minigames/casino/matching/MatchingCardMainMenu.h"
+#include "platform/RewardedVideo.h"
 #include "player/PlayerScript.h"
 #include "quests/dialogue/QuestDialogScript.h"
 
@@ -82,6 +87,54 @@ TEST_F(CasinoTest, TimeOutKeepsTheStakeAndTheDoorIsOpen) {
     EXPECT_TRUE(pairs->menu->IsActive());
     TapIn("Start/Close");
     Run(1);
+    EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+}
+
+/// Over at once.
+class ShortVideo : public RewardedVideo {
+  public:
+    bool IsAvailable() const override { return true; }
+    void Show(std::function<void(bool)> done) override { done(true); }
+};
+
+TEST_F(CasinoTest, BlackjackPaysTwiceForAWinAndOnceForATie) {
+    RewardedVideo::Use(std::make_unique<ShortVideo>());
+    casino->limitToPlay = 100;
+    Ref<BlackJackMiniGame> table = world().FindFirst<BlackJackMiniGame>(true);
+    auto tap = [&](const std::string& control) {
+        EXPECT_TRUE(Ui::Tap(table->object()->Find(control))) << control;
+        Run(0.5f);
+    };
+    auto hold = [](const Ref<BlackJackCardSlot>& hand, std::vector<int> numbers) {
+        std::vector<Ref<BlackJackCardObject>> cards = hand->RemoveAll();
+        for (size_t i = 0; i < cards.size(); ++i) {
+            cards[i]->SetID(numbers[i]);
+            hand->AddCard(cards[i], true);
+        }
+    };
+    Find("Blackjack table")->GetInChildren<OnTriggerInteractCasinoMiniGame>()->Execute();
+    const struct {
+        int player;  // beside a ten, against eighteen
+        float wins;
+        std::string panel;
+    } rounds[] = {{9, 120, "Win"}, {8, 60, "Tie"}, {7, 0, "Lose"}};
+    for (const auto& round : rounds) {
+        ASSERT_TRUE(RunUntil([&] { return table->blackJackDeal->isActive(); }));
+        Run(1.5f);
+        const float before = GameManager::Instance()->moneyLp();
+        tap("Deal/Video");
+        tap("Deal/Start/Go");
+        ASSERT_TRUE(RunUntil([&] { return table->buttonPanel->IsActive(); })) << "dealt 21 at once";
+        hold(table->playerSlot, {10, round.player});
+        hold(table->bankerSlot, {10, 8});
+        tap("Table/Buttons/Stand");
+        Run(1);
+        EXPECT_EQ(GameManager::Instance()->moneyLp(), before + round.wins);
+        tap("Results/" + round.panel + "/OK");
+    }
+    ASSERT_TRUE(RunUntil([&] { return table->blackJackDeal->isActive(); }));
+    Run(1.5f);
+    table->OnExitClick();
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
 

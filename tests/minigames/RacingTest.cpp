@@ -14,10 +14,7 @@ namespace {
 
 class RacingTest : public TownWorld {
   protected:
-    void SetUp() override {
-        EnterTown();
-        ASSERT_TRUE(MotorcycleManager::Instance()->UnlockMotor("motor-default", true));
-    }
+    void SetUp() override { EnterTown(); }
     static Ref<MinigameRacingSceneInstance> Races() { return MinigameRacingSceneInstance::Instance(); }
 
     void Start(const std::string& track) {
@@ -61,6 +58,9 @@ TEST_F(RacingTest, WhoIsQuickWinsAPrize) {
     Start("Field run");
     EXPECT_EQ(GameManager::Instance()->moneyLp(), money - Races()->racingCost);
     EXPECT_GT(Ride(60), 0);
+    ASSERT_TRUE(RunUntil([&] { return Part("Rewards/Container/Claim")->IsActive(); }));
+    Run(1.5f);
+    Tap("Rewards/Container/Claim");
     ExpectBackAtTheHut();
     EXPECT_EQ(ThingsInBag(), things + 1);
 }

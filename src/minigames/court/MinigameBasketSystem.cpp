@@ -21,6 +21,7 @@
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
+#include "world/MapBarrier.h"
 
 DESCRIBE(MinigameBasketPrizes) {
     FIELDS(prizes, specialRewardChance, specialReward);
@@ -37,6 +38,12 @@ using Bag = InventoryManager::InventoryTypeEnum;
 
 static void Show(const Ref<Object>& part, bool shows) {
     if (part) part->SetActive(shows);
+}
+
+/// It was perhaps taken away while somebody stood before it.
+static void ShowUnseen(const Ref<Object>& wall) {
+    Show(wall, true);
+    if (Ref<MapBarrier> barrier = wall ? wall->Get<MapBarrier>() : nullptr) barrier->FadeToTransparant();
 }
 
 std::string MinigameBasketPrizes::GetRandomPrize() const {
@@ -120,9 +127,10 @@ void MinigameBasketSystem::TakePlaces() {
     hold_ = PlayerHold(this, kWalk | kLook);
     PlayerScript::Instance()->TeleportPlayer(startPlayPos->Position(), startPlayPos->EulerAngles(), true, false);
     SpawnBasketBall();
-    for (const Ref<Object>& part : {triggerRingBasket, ringBarrier, basketBallDetector, uiCanvas}) Show(part, true);
+    for (const Ref<Object>& part : {triggerRingBasket, basketBallDetector, uiCanvas}) Show(part, true);
+    ShowUnseen(ringBarrier);
     if (basketRewardTrigger) basketRewardTrigger->SetEnabled(false);
-    for (const Ref<Object>& barrier : playAreaBarrier) Show(barrier, true);
+    for (const Ref<Object>& barrier : playAreaBarrier) ShowUnseen(barrier);
     Show(interactPlay, false);
     gameStart = true;
 }

@@ -107,6 +107,7 @@ void GymMiniGame::LeavePlace() {
 }
 
 void GymMiniGame::Abandon() {
+    if (onFinish) miniGameState = MiniGameState::END;  // won all the same
     BaseMiniGame::Abandon();
     LeavePlace();
 }

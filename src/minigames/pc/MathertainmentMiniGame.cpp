@@ -41,10 +41,11 @@ bool MathertainmentMiniGame::Call() {
         log::Error("{}: three answers need three buttons", object()->PathName());
         return false;
     }
+    const bool isNextRound = miniGameState == MiniGameState::END;
     if (!BaseMiniGame::Call()) return false;
     miniGameState = MiniGameState::NONE;
     ResetState(true);
-    OpenMenu();
+    if (!isNextRound) OpenMenu();
     ResetMathertainmentMiniGame();
     return true;
 }
@@ -68,8 +69,9 @@ void MathertainmentMiniGame::BackToGame() {
     isActive = false;
     DeactiveAllPanel();
     if (popupFinish->object()->IsActive()) popupFinish->CloseMenu();
-    Close();
+    EndVisit();
     ResetState(false);
+    CloseMenu();
 }
 
 // --- panels

@@ -58,13 +58,16 @@ void MinigameRacingSceneInstance::OpenSelectMotorUI() { GameUIScreensManager::In
 void MinigameRacingSceneInstance::StartRace(const std::string& motorID) {
     if (IsInRace()) return;
     if (tracksList.empty()) return log::Error("{}: no track to race on", object()->PathName());
-    if (!GameManager::Instance()->ReduceCurrency(MoneyType::Lp, racingCost, true)) return;
+    Ref<MinigameRacingScript> track = tracksList[size_t(Random::Range(0, int(tracksList.size())))];
+    if (!track->IsSound() || !GameManager::Instance()->ReduceCurrency(MoneyType::Lp, racingCost, true)) return;
     selectedMotorID = motorID;
-    currActiveTrack = tracksList[size_t(Random::Range(0, int(tracksList.size())))];
+    currActiveTrack = track;
+    hold_ = PlayerHold(this, kWalk | kLook);
     ShowUsualHud(false);
     GameFade::Play(
         this, 0.5f,
         [this] {
+            hold_.Release();
             if (!currActiveTrack) return;
             currActiveTrack->object()->SetActive(true);
             currActiveTrack->LoadRace(selectedMotorID);

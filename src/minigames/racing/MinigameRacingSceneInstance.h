@@ -4,6 +4,7 @@
 
 #include "core/SceneInstance.h"
 #include "minigames/IMinigamePrizes.h"
+#include "player/PlayerHold.h"
 
 class MinigameRacingScript;
 class MinigameRacingUIScript;
@@ -42,4 +43,5 @@ class MinigameRacingSceneInstance : public SceneInstance<MinigameRacingSceneInst
 
     Ref<MinigameRacingScript> currActiveTrack;
     std::string selectedMotorID;
+    PlayerHold hold_;  ///< until they sit on it
 };

@@ -20,10 +20,14 @@ DESCRIBE(MinigameRacingRewardClass) { FIELDS(timeLimitMobile, rewards); }
 DESCRIBE(MinigameRacingScript) { FIELDS(startPos, checkpointsList, randomObstacles, rewardsList); }
 DESCRIBE(MinigameRacingCheckpointScript) {}
 
-void MinigameRacingScript::OnLoaded() {
+bool MinigameRacingScript::IsSound() const {
     constexpr size_t kMedals = 3;
-    if (rewardsList.size() != kMedals) log::Error("{}: gold, silver and bronze are needed", object()->PathName());
-    rewardsList.resize(kMedals);
+    const char* missing = rewardsList.size() != kMedals ? "gold, silver and bronze"
+                          : checkpointsList.empty()     ? "a gate"
+                          : randomObstacles.empty()     ? "obstacles"
+                                                        : nullptr;
+    if (missing) log::Error("{}: a track needs {}", object()->PathName(), missing);
+    return !missing;
 }
 
 MinigameRacingUIScript& MinigameRacingScript::Hud() { return *MinigameRacingSceneInstance::Instance()->uiScript; }
@@ -109,7 +113,8 @@ void MinigameRacingScript::FinishSequence(const std::string& rewardItemId) {
     Ref<MinigameRacingSceneInstance> races = MinigameRacingSceneInstance::Instance();
     Tween::Later(races->object(), 3, [races, reward, rewardItemId] {
         if (!races->IsInRace()) return;  // it ended in another way meanwhile
-        GameFade::Play(races.Get(), 0.5f, [races] { races->DoneRace(); }, [reward, rewardItemId] {
+        GameFade::Play(races.Get(), 0.5f, [races, reward, rewardItemId] {
+            races->DoneRace();
             if (!rewardItemId.empty()) GameUIScreensManager::Instance()->OpenRewardScreen({reward});
         });
     });

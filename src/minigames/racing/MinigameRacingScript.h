@@ -22,6 +22,8 @@ class MinigameRacingScript : public Component {
     std::vector<Ref<Object>> randomObstacles;  ///< one of them a race
     std::vector<MinigameRacingRewardClass> rewardsList;  ///< gold, silver, bronze
 
+    /// Says what its data lacks.
+    bool IsSound() const;
     void LoadRace(const std::string& motorID);
     void StartCountdown();
     void CheckpointPassed();
@@ -34,7 +36,7 @@ class MinigameRacingScript : public Component {
 
   protected:
     void OnUpdate() override;
-    void OnLoaded() override;
+    void OnLoaded() override { IsSound(); }
 
   private:
     void ShowCheckpoint(int index);

@@ -20,7 +20,7 @@ class MotorcycleTest : public TownWorld {
 
     /// On the open street, looking east.
     void GetOn() {
-        ASSERT_TRUE(Motors()->UnlockMotor("motor-default", true));
+        ASSERT_TRUE(Motors()->IsMotorUnlocked("motor-default")) << "everybody has one after the first chapter";
         Motors()->SpawnMotor("motor-default", true);
         ASSERT_TRUE(RunUntil([] { return bool(Motors()->SpawnedMotor()); }));
         Ref<Object> start = Make("Start");
@@ -100,6 +100,7 @@ TEST_F(MotorcycleTest, FallenOutOfTheWorldItComesHome) {
 }
 
 TEST_F(MotorcycleTest, IsBoughtMadeBetterAndKept) {
+    Motors()->Find("motor-default")->currTier = -1;
     GameManager::Instance()->SetMoneyLp(100);
     EXPECT_FALSE(Motors()->UnlockMotor("motor-default", false));
     EXPECT_TRUE(WasToldThat("popup-no-money"));
