@@ -2,8 +2,6 @@
 
 #include "minigames/casino/BaseCasinoMiniGame.h"
 #include "minigames/gym/GymMiniGame.h"
-#include "minigames/gym/InteractedGymNPC.h"
-#include "minigames/gym/OnTriggerInteractGymMiniGame.h"
 #include "minigames/wrench/WrenchMiniGame.h"
 
 DESCRIBE(MiniGameManager) {
@@ -49,15 +47,9 @@ void MiniGameManager::SetWrenchEnvironment(const Ref<TargetInteractPickableMinig
     });
 }
 
-void MiniGameManager::SetGymEnvironment(const OnTriggerInteractGymMiniGame& target) {
-    ForEach([&target](BaseMiniGame& game) {
-        if (auto* gym = dynamic_cast<GymMiniGame*>(&game)) gym->SetGym(target.Equipment());
-    });
-}
-
-void MiniGameManager::SetGymEnvironment(const InteractedGymNPC& target) {
+void MiniGameManager::SetGymEnvironment(const GymEquipment& equipment) {
     for (const Ref<BaseMiniGame>& game : miniGameList) {
-        if (auto* gym = dynamic_cast<GymMiniGame*>(game.Get())) gym->SetGym(target.Equipment());
+        if (auto* gym = dynamic_cast<GymMiniGame*>(game.Get())) gym->SetGym(equipment);
     }
 }
 

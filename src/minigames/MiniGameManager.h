@@ -12,9 +12,8 @@
 #include "minigames/BaseMiniGame.h"
 
 class BaseCasinoMiniGame;
-class InteractedGymNPC;
-class OnTriggerInteractGymMiniGame;
 class TargetInteractPickableMinigame;
+struct GymEquipment;
 
 class MiniGameManager : public SceneInstance<MiniGameManager> {
     COMPONENT(MiniGameManager, SceneInstance);
@@ -33,8 +32,7 @@ class MiniGameManager : public SceneInstance<MiniGameManager> {
     void SetTimer(float seconds);
     /// What is being repaired.
     void SetWrenchEnvironment(const Ref<TargetInteractPickableMinigame>& target);
-    void SetGymEnvironment(const OnTriggerInteractGymMiniGame& target);
-    void SetGymEnvironment(const InteractedGymNPC& target);  ///< whatever type is chosen
+    void SetGymEnvironment(const GymEquipment& equipment);  ///< whatever type is chosen
 
     const std::vector<Ref<BaseMiniGame>>& MiniGames() const { return miniGameList; }
     std::vector<Ref<BaseCasinoMiniGame>> CasinoMiniGames() const;

@@ -1,11 +1,8 @@
 #include "minigames/gym/InteractedGymNPC.h"
 
 #include "core/GameManager.h"
-#include "core/LevelXPManager.h"
 #include "minigames/MiniGameManager.h"
 #include "persistence/OfflineDataManager.h"
-#include "player/PlayerHealthSystem.h"
-#include "player/PlayerScript.h"
 #include "venue_services/SkillManager.h"
 
 DESCRIBE(InteractedGymNPC) {
@@ -33,15 +30,8 @@ void InteractedGymNPC::RecalculateSkillBuff() {
 }
 
 bool InteractedGymNPC::Execute() {
+    SetUp(miniGameType);
     Ref<MiniGameManager> games = MiniGameManager::Instance();
-    games->SetType(miniGameType);
-    games->SetGymEnvironment(*this);
-    if (maxScore <= 0) maxScore = 100;
-    if (overrideThisValue) {
-        games->SetMaxScore(maxScore);
-        games->SetValueScore(defaultScore);
-        games->SetTimer(timer);
-    }
     const bool opened = games->Call();
     Ref<InteractedGymNPC> self(this);
     games->SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
@@ -50,10 +40,6 @@ bool InteractedGymNPC::Execute() {
 }
 
 void InteractedGymNPC::AddHP() {
-    const float gain = float(defaultHealthIncrease) + addHpSkillBuff;
-    Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
-    health->AddMaxHealt(gain);
-    health->AddHealth(gain);
-    LevelXPManager::Instance()->AddXP(LevelXPManager::XP_MINIGAME_GYM);
+    AddHealth(float(defaultHealthIncrease) + addHpSkillBuff);
     OfflineDataManager::Instance()->dailyStringList.push_back(id);
 }

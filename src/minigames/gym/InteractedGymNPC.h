@@ -2,24 +2,16 @@
 #pragma once
 
 #include "core/SceneInstance.h"
-#include "minigames/BaseMiniGame.h"
-#include "minigames/gym/GymEquipment.h"
+#include "minigames/gym/GymWorkout.h"
 
 enum class SkillStatBuffTypeEnum : int;
 
-class InteractedGymNPC : public SceneInstance<InteractedGymNPC> {
+class InteractedGymNPC : public SceneInstance<InteractedGymNPC>, public GymWorkout {
     COMPONENT(InteractedGymNPC, SceneInstance);
 
   public:
     MiniGameType miniGameType = MiniGameType::Gym;
     int payment = 100;               ///< Lp for the trainer
-    float defaultScore = 5;          ///< for one lift
-    std::string id;                  ///< among the things done today
-    bool overrideThisValue = true;   ///< sets the next two, else those of the game before stay
-    int maxScore = 100;              ///< 0 or less: 100
-    float timer = 30;                ///< seconds
-    bool isUsingFade = true;
-    Ref<Object> gymCamera, gymObject;
     int defaultHealthIncrease = 2;   ///< without skills
     Event<> OnPerfect, OnSuccess, OnFailed, OnCancelled;
 
@@ -29,7 +21,6 @@ class InteractedGymNPC : public SceneInstance<InteractedGymNPC> {
     void AddHP();
     int GetHealthIncreaseValue() const { return defaultHealthIncrease + int(addHpSkillBuff); }
     void RecalculateSkillBuff();
-    GymEquipment Equipment() const { return {gymCamera, gymObject, isUsingFade}; }
 
   protected:
     void OnStarted() override;

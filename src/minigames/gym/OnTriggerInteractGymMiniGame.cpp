@@ -1,12 +1,8 @@
 #include "minigames/gym/OnTriggerInteractGymMiniGame.h"
 
-#include "core/LevelXPManager.h"
 #include "core/objects/EntityEnumFlag.h"
 #include "engine/physics/Physics.h"
-#include "minigames/MiniGameManager.h"
 #include "persistence/OfflineDataManager.h"
-#include "player/PlayerHealthSystem.h"
-#include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 
 DESCRIBE(OnTriggerInteractGymMiniGame) {
@@ -28,21 +24,8 @@ void OnTriggerInteractGymMiniGame::Execute() {
         return notices->AddNotify("popup-gym-home-equipment");
     }
     doneToday.push_back(id);
-    Ref<MiniGameManager> games = MiniGameManager::Instance();
-    games->SetType(miniGameType);
-    games->SetGymEnvironment(*this);
-    if (maxScore <= 0) maxScore = 100;
-    if (overrideThisValue) {
-        games->SetMaxScore(maxScore);
-        games->SetValueScore(defaultScore);
-        games->SetTimer(timer);
-    }
+    SetUp(miniGameType);
     OnTriggerInteractMiniGame::Execute();
 }
 
-void OnTriggerInteractGymMiniGame::AddHP(int amount) {
-    Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
-    health->AddMaxHealt(float(amount));
-    health->AddHealth(float(amount));
-    LevelXPManager::Instance()->AddXP(LevelXPManager::XP_MINIGAME_GYM);
-}
+void OnTriggerInteractGymMiniGame::AddHP(int amount) { AddHealth(float(amount)); }

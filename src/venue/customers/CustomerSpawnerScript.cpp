@@ -14,27 +14,20 @@ DESCRIBE(CustomerSpawnerScript) {
 
 void CustomerSpawnerScript::OnCreated() {
     SceneInstance::OnCreated();
-    DrawAllowance();
+    allowance.Draw(maxCustSpawnInARow);
 }
 
 void CustomerSpawnerScript::OnStarted() {
     PlacedObjectStorage::WaitUntilInitialize(this, [this] { hasInit = true; });
 }
 
-void CustomerSpawnerScript::DrawAllowance() {
-    currCustCounter = Random::Range(int(maxCustSpawnInARow.x), int(maxCustSpawnInARow.y) + 1);
-}
-
 void CustomerSpawnerScript::OnUpdate() {
     if (!hasInit) return;
-    spawnCounterResetTimer += Time::Delta();
-    if (spawnCounterResetTimer <= custSpawnCounterResetDur) return;
-    spawnCounterResetTimer = 0;
-    DrawAllowance();
+    allowance.Pass(Time::Delta(), custSpawnCounterResetDur, maxCustSpawnInARow);
 }
 
 bool CustomerSpawnerScript::IsCounterCustomerAvailableToSpawn() const {
-    return currCustCounter > 0 && !LanoraManager::Instance()->isLanoraOnFire;
+    return allowance.IsLeft() && !LanoraManager::Instance()->isLanoraOnFire;
 }
 
 void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC, const Ref<Object>& spawnFrom,
@@ -47,7 +40,7 @@ void CustomerSpawnerScript::SpawnCustomer(const Ref<LanoraTableScript>& targetPC
     Ref<Object> point = spawnFrom ? spawnFrom
                                   : CoreExtension::GetRandomItem(isTutorial && !spawnPointsTutorial.empty() ? spawnPointsTutorial
                                                                                                             : spawnPoints);
-    --currCustCounter;
+    allowance.Take();
     // Rather somebody who isn't here yet: twins side by side look odd.
     std::vector<CustomerIDAndPrefab> candidates = customersToSpawn[size_t(group)].customerPrefabs;
     std::erase_if(candidates, [this](const CustomerIDAndPrefab& one) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "venue/customers/CustomerAllowance.h"
 #include "venue/customers/CustomerGroups.h"
 
 class CustomerScript;
@@ -38,10 +39,8 @@ class CustomerSpawnerScript : public SceneInstance<CustomerSpawnerScript> {
     void OnUpdate() override;
 
   private:
-    void DrawAllowance();
     Ref<CustomerScript> Register(const Ref<Object>& made, int group, const std::string& id);
 
-    int currCustCounter = 0;  ///< left of the allowance
-    float spawnCounterResetTimer = 0;
+    CustomerAllowance allowance;
     bool hasInit = false;     ///< the placed objects stand
 };

@@ -15,18 +15,11 @@ DESCRIBE(CoinArcadeManager) {
 
 void CoinArcadeManager::OnCreated() {
     SceneInstance::OnCreated();
-    DrawAllowance();
-}
-
-void CoinArcadeManager::DrawAllowance() {
-    currCustCounter = Random::Range(int(maxCustSpawnInARow.x), int(maxCustSpawnInARow.y) + 1);
+    allowance.Draw(maxCustSpawnInARow);
 }
 
 void CoinArcadeManager::OnUpdate() {
-    spawnCounterResetTimer += Time::Delta();
-    if (spawnCounterResetTimer <= custSpawnCounterResetDur) return;
-    spawnCounterResetTimer = 0;
-    DrawAllowance();
+    allowance.Pass(Time::Delta(), custSpawnCounterResetDur, maxCustSpawnInARow);
 }
 
 // --- prices
@@ -47,7 +40,7 @@ const CoinArcadeManager::BillingClass& CoinArcadeManager::GetBillingClass(float 
 // --- guests
 
 bool CoinArcadeManager::IsCounterCustomerAvailableToSpawn() const {
-    return currCustCounter > 0 && !LanoraManager::Instance()->isLanoraOnFire;
+    return allowance.IsLeft() && !LanoraManager::Instance()->isLanoraOnFire;
 }
 
 Ref<CoinArcadeCustomerScript> CoinArcadeManager::Make(int group, const CustomerIDAndPrefab& who, const Ref<Object>& place) {
@@ -63,7 +56,7 @@ void CoinArcadeManager::SpawnCustomer(const Ref<CoinArcadeMachineScript>& machin
     if (!IsCounterCustomerAvailableToSpawn()) return;
     int group = CustomerGroups::Draw(customersToSpawn, machine->machineTheme, exclusiveGroupChance);
     if (group < 0) return;
-    --currCustCounter;
+    allowance.Take();
     const Ref<Object>& from = CoreExtension::GetRandomItem(spawnPoints);
     Make(group, CoreExtension::GetRandomItem(customersToSpawn[size_t(group)].customerPrefabs), from)
         ->Spawned(machine, CoreExtension::GetRandomItem(spawnPoints));

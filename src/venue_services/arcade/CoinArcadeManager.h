@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "venue/customers/CustomerAllowance.h"
 #include "venue/customers/CustomerGroups.h"
 
 class CoinArcadeCustomerScript;
@@ -43,8 +44,6 @@ class CoinArcadeManager : public SceneInstance<CoinArcadeManager> {
     void OnUpdate() override;
 
   private:
-    void DrawAllowance();
     Ref<CoinArcadeCustomerScript> Make(int group, const CustomerIDAndPrefab& who, const Ref<Object>& place);
-    int currCustCounter = 0;  ///< left of the allowance
-    float spawnCounterResetTimer = 0;
+    CustomerAllowance allowance;
 };
