@@ -280,8 +280,8 @@ void BaseStorySceneInstance::RollBackTo(std::string questID) {
     bool isUndone = false, isMarkUndone = false;
     for (const QuestData& quest : chain->QuestDatas) {
         isUndone |= quest.QuestID == questID;
+        isMarkUndone |= isUndone && quest.QuestID == marked;
         if (!isUndone || !quest.IsQuestStarted()) continue;
-        isMarkUndone |= quest.QuestID == marked;
         owed::Settle(quest.QuestID);
         quests->ResetQuestProgress(quest.QuestID);
     }

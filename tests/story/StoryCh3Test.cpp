@@ -1,6 +1,8 @@
 // The cellar of the third chapter: the rope ends it, whatever becomes of the boxes.
+#include "persistence/OfflineDataManager.h"
 #include "story/StoryCh3SceneInstance.h"
 #include "story/StoryWorld.h"
+#include "world/map/MapMarkerPathAgentScript.h"
 
 namespace {
 
@@ -44,10 +46,21 @@ TEST_F(StoryCh3Test, WhoIsBlownUpBeginsAtTheCellarsDoor) {
     PlayerScript::Instance()->playerHealth->Respawn();
     Run(6);
     EXPECT_EQ(story->currQuestID, "Story3-20");
+    EXPECT_EQ(OfflineDataManager::Instance()->playerMarkedQuestID, "Story3-20") << "the card tells of the rope";
     EXPECT_FALSE(Box("Box by the wall")->IsArmed()) << "it would explode in an empty cellar";
     EXPECT_FALSE(GameManager::Instance()->overrideBGM);
     Run(1);
     EXPECT_TRUE(DoSomething()) << "she can't be found again";
+}
+
+TEST_F(StoryCh3Test, TheTrailLeadsOnThroughAGateThatWasJustOpened) {
+    StoryReferenceManager::Instance()->SkipTo("Story3-13");
+    story = StoryReferenceManager::Instance()->GetStoryInstance("story3");
+    Run(2);
+    ASSERT_TRUE(DoSomething());
+    Run(2);
+    ASSERT_EQ(story->currQuestID, "Story3-14");
+    EXPECT_TRUE(world().FindAll<MapMarkerPathAgentScript>().size()) << "no trail";
 }
 
 }  // namespace

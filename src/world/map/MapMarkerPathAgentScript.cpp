@@ -36,11 +36,12 @@ static Ref<Object> OfStories(QuestMarkableIDEnum target) {
 std::optional<Vec3> MapMarkerPathAgentScript::GetQuestTargetMarkable() const {
     const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(targetedQuest);
     if (!quest) return std::nullopt;
+    std::optional<Vec3> goalPoint;  // a gate that has just been opened is no way yet: then it leads up to there
     if (Ref<Object> goal = StoryReferenceManager::GoalOf(targetedQuest)) {
-        std::optional<Vec3> point = GetPosOnNavMesh(goal->Position());
-        if (point && PathFromPlayer(*point).IsComplete()) return point;
+        goalPoint = GetPosOnNavMesh(goal->Position());
+        if (goalPoint && PathFromPlayer(*goalPoint).IsComplete()) return goalPoint;
     }
-    if (!QuestMarkableListScript::HasInstance()) return std::nullopt;
+    if (!QuestMarkableListScript::HasInstance()) return goalPoint;
     for (const QuestMarkableContainer& markable : quest->markableList) {
         if (markable.sceneLocation != TheWorld().ActiveScene().name) continue;
         Ref<Object> place = OfStories(markable.markableTargetIDEnum);
@@ -49,7 +50,7 @@ std::optional<Vec3> MapMarkerPathAgentScript::GetQuestTargetMarkable() const {
         std::optional<Vec3> point = GetPosOnNavMesh(place->Position());
         if (point && PathFromPlayer(*point).IsComplete()) return point;
     }
-    return std::nullopt;
+    return goalPoint;
 }
 
 void MapMarkerPathAgentScript::StartShowingDirection(const QuestNPC& questNPC, bool isMoving) {
