@@ -1,4 +1,5 @@
 // What only the second chapter has: three boxes that count as one, and a fight that words begin.
+#include "persistence/OfflineDataManager.h"
 #include "story/StoryWorld.h"
 
 namespace {
@@ -34,6 +35,7 @@ TEST_F(StoryCh2Test, OneBoxThatExplodesBringsAllThreeBack) {
         EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted(quest)) << quest;
     }
     EXPECT_FALSE(Find("Bang box 3")->IsActive());
+    EXPECT_EQ(OfflineDataManager::Instance()->playerMarkedQuestID, "Story2-20") << "what to do next is plain";
 }
 
 TEST_F(StoryCh2Test, WhoLosesTheFightIsThreatenedAgain) {
