@@ -6,8 +6,10 @@
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "items/rewards/ClaimRewardScript.h"
 #include "player/PlayerScript.h"
 #include "story/StoryReferenceManager.h"
+#include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
 
 DESCRIBE(StoryTimeline) {
@@ -30,9 +32,16 @@ void StoryTimeline::Play() {
     if (!IsPlaying()) waiting_ = StartRoutine(PlayWhenLoaded());
 }
 
-/// A loading screen lies over everything.
+static bool IsHidden() {
+    if (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) return true;
+    if (!GameUIScreensManager::HasInstance()) return false;
+    Ref<ClaimRewardScript> rewards = GameUIScreensManager::Instance()->claimRewardScreen;
+    return rewards && rewards->isRewardScreenCalled;
+}
+
+/// A loading screen or a reward lies over everything.
 Routine StoryTimeline::PlayWhenLoaded() {
-    while (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) co_await NextFrame();
+    while (IsHidden()) co_await NextFrame();
     timeline ? FadeAround(this, &StoryTimeline::Begin) : TimelineFinished();
 }
 

@@ -55,7 +55,10 @@ TEST_F(NaposWellTest, PlaysASongForFlowersAfterwardsAndLeavesTheRest) {
     StoryReferenceManager::Instance()->SkipTo("napos-19");
     StoryReferenceManager::Instance()->GetStoryInstance("napos2")->StartAndAutoCompleteQuest("napos-19");
     Run(2);
-    ReadOnUntil([] { return PlayerScript::Instance()->CanMove() && !PlayerHold::IsHeld(kHud); });
+    ReadOnUntil([] { return !PlayerScript::Instance()->CanMove(); });  // he plays
+    ReadOnUntil([] { return PlayerScript::Instance()->CanMove(); });
+    Run(2);
+    EXPECT_FALSE(Find("Story napos2")->Find("Napos")->IsActive()) << "he has gone to her";
     AudioManager::Instance()->PlayBGM("Sad Theme");
     ThrowIn("furniture/football");
     EXPECT_FALSE(isGone || Plays("Napos Sad"));
