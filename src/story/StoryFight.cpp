@@ -79,6 +79,10 @@ void StoryFight::PlayerIsBack() {
         each.boss->object()->SetPose(each.at->Position(), each.at->Rotation());
         each.boss->object()->SetActive(false);
     }
-    if (!quest.empty()) object()->GetInParents<BaseStorySceneInstance>()->Retry(quest);
+    if (!quest.empty()) {
+        Ref<BaseStorySceneInstance> story = object()->GetInParents<BaseStorySceneInstance>();
+        story->Retry(quest);
+        story->MarkNextQuestAfterEndingCutscene(quest);  // the fight took the trail away
+    }
     onLost();
 }
