@@ -231,6 +231,6 @@ std::vector<Song> Songs() {
         {"music/venue-night", VenueNight}, {"music/home", Home},          {"music/beach", Beach},          {"music/casino", Casino},
         {"music/fight", Fight},        {"music/boss", Boss},              {"music/race", Race},            {"music/sad", Sad},
         {"music/napos-sad", NaposSad}, {"music/tense", Tense},            {"music/win", Win},              {"music/jukebox-dance", JukeboxDance},
-        {"music/jukebox-slow", JukeboxSlow},
+        {"music/jukebox-slow", JukeboxSlow}, {"music/noras-song", NorasSong},
     };
 }
