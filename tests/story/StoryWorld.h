@@ -4,6 +4,7 @@
 #include "combat/BossBaseClass.h"
 #include "combat/BossBaseClass.h"
 #include "core/LevelXPManager.h"
+#include "engine/animation/TimelinePlayer.h"
 #include "events/DayNightManager.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
@@ -34,6 +35,9 @@ class StoryWorld : public VenueWorld {
         return RunUntil([&] {
             for (const auto& talk : world().FindAll<QuestDialogScript>()) {
                 if (talk->IsPlaying() && talk->IsDialogueSkippable()) talk->SkipDialogue();
+            }
+            for (const auto& timeline : world().FindAll<engine::TimelinePlayer>()) {
+                if (timeline->IsPlaying()) timeline->Skip();
             }
             if (auto window = UIUtilityManager::Instance()->popUpWindow; window->object()->IsActive()) {
                 UIUtilityManager::Instance()->ClosePopUpWindow();
@@ -117,6 +121,7 @@ class StoryWorld : public VenueWorld {
             ASSERT_TRUE(DoNext()) << "nothing can be done for " << quest;
             ReadOnUntil([] { return !PlayerHold::IsHeld(kHud); }, 40);
             Run(2.5f);  // fades
+            ReadOnUntil([&] { return !PlayerHold::IsHeld(kHud) && world().FindAll<engine::TimelinePlayer>().empty(); }, 40);
         }
         EXPECT_TRUE(ReadOnUntil([] { return PlayerScript::Instance()->CanMove(); })) << "the player is stuck";
     }
