@@ -25,7 +25,8 @@ static void FadeAround(StoryTimeline* owner, void (StoryTimeline::*inTheDark)())
                                                   .fadeOutStartDelay = 1,
                                                   .fadeOutDur = 1,
                                                   .fadeInType = Easing::InSine,
-                                                  .fadeOutType = Easing::InCubic});
+                                                  .fadeOutType = Easing::InCubic,
+                                                  .holds = kWalk | kLook | kAct});
 }
 
 void StoryTimeline::Play() {

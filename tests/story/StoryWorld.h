@@ -119,9 +119,11 @@ class StoryWorld : public VenueWorld {
             bool goesBack = record != story->questExecutions.end() && !record->backTo.empty();
             if (!goesBack) story->BeginAnew();  // else it would never come to the fight's end
             ASSERT_TRUE(DoNext()) << "nothing can be done for " << quest;
-            ReadOnUntil([] { return !PlayerHold::IsHeld(kHud); }, 40);
-            Run(2.5f);  // fades
-            ReadOnUntil([&] { return !PlayerHold::IsHeld(kHud) && world().FindAll<engine::TimelinePlayer>().empty(); }, 40);
+            int calm = 0;  // frames: talks and cutscenes follow each other with fades in between
+            ReadOnUntil([&] {
+                bool isCutscene = PlayerHold::IsHeld(kHud) || !world().FindAll<engine::TimelinePlayer>().empty();
+                return (calm = isCutscene ? 0 : calm + 1) > 150;
+            }, 60);
         }
         EXPECT_TRUE(ReadOnUntil([] { return PlayerScript::Instance()->CanMove(); })) << "the player is stuck";
     }
