@@ -1,6 +1,7 @@
 // A race in the real town, ridden by somebody who steers towards the next gate.
 #include "TownWorld.h"
 #include "core/GameInputManager.h"
+#include "engine/Log.h"
 #include "engine/input/Input.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
@@ -77,6 +78,13 @@ TEST_F(RacingTest, GivingUpCostsTheFeeAndNothingElse) {
     GameManager::Instance()->SetMoneyLp(10);
     Races()->StartRace("motor-default");
     EXPECT_FALSE(Races()->IsInRace()) << "too poor";
+
+    GameManager::Instance()->SetMoneyLp(500);
+    Races()->tracksList.front()->rewardsList.pop_back();
+    log::Capture log;
+    Races()->StartRace("motor-default");
+    EXPECT_FALSE(Races()->IsInRace()) << "a medal is missing";
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), 500);
 }
 
 }  // namespace
