@@ -43,7 +43,8 @@ TEST_F(ArchiveGuardTest, WhoIsCaughtStandsOutsideAndFindsAllReceiptsAgain) {
     Stand("in his light", {26.5f, 0.2f, 72.9f});
     ASSERT_TRUE(RunUntil([&] { return guard->Get<SatpamCh5Script>()->HasDetected(); }, 60));
     ASSERT_TRUE(ReadOnUntil("Story5-10"));
-    EXPECT_LT(PlayerScript::Instance()->object()->Position().z, 65) << "the door is shut again";
+    EXPECT_LT(PlayerScript::Instance()->object()->Position().z, 65);
+    EXPECT_TRUE(Find("Mayor's door")->IsActive()) << "it is shut again";
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
     ASSERT_TRUE(DoSomething());
     ASSERT_TRUE(ReadOnUntil("Story5-11"));
