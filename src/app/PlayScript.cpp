@@ -102,8 +102,10 @@ std::string ValueText(const std::string& word) {
 Ref<Object> FindObject(const std::string& path) {
     Ref<Object> found = World::Current().Find(path);
     if (found && found->IsActive()) return found;
+    const std::string name = path.substr(path.rfind('/') + 1);
     for (const Ref<Component>& component : World::Current().FindAll<Component>(true)) {
         Object* object = component->object();
+        if (object->name != name) continue;
         std::string whole = object->PathName();
         if (!whole.ends_with(path) || (whole.size() > path.size() && whole[whole.size() - path.size() - 1] != '/')) continue;
         if (object->IsActive()) return object;

@@ -111,21 +111,42 @@ Picture Shrink(const Canvas& canvas) {
 
 /// Puts a pale edge behind what is drawn, so that it stands out on any colour.
 void AddRim(Picture& picture, float width) {
-    Picture inside = picture;
-    int reach = int(std::ceil(width));
+    const int reach = int(std::ceil(width)), side = 2 * reach + 1;
+    std::vector<float> brush;
+    for (int dy = -reach; dy <= reach; ++dy) {
+        for (int dx = -reach; dx <= reach; ++dx) {
+            brush.push_back(std::clamp(width + 0.5f - std::hypot(float(dx), float(dy)), 0.f, 1.f));
+        }
+    }
+    std::vector<float> cover(size_t(picture.width) * size_t(picture.height));
+    auto alpha = [&](int x, int y) {
+        return x < 0 || y < 0 || x >= picture.width || y >= picture.height ? uint8_t(0) : picture.At(x, y)[3];
+    };
+    // What is opaque all around reaches no further than its neighbours.
+    auto isInside = [&](int x, int y) {
+        for (int dy = -1; dy <= 1; ++dy) {
+            for (int dx = -1; dx <= 1; ++dx) {
+                if (alpha(x + dx, y + dy) < 255) return false;
+            }
+        }
+        return true;
+    };
     for (int y = 0; y < picture.height; ++y) {
         for (int x = 0; x < picture.width; ++x) {
-            float cover = 0;
-            for (int dy = -reach; dy <= reach; ++dy) {
-                for (int dx = -reach; dx <= reach; ++dx) {
-                    int sx = x + dx, sy = y + dy;
-                    if (sx < 0 || sy < 0 || sx >= picture.width || sy >= picture.height) continue;
-                    float within = std::clamp(width + 0.5f - std::hypot(float(dx), float(dy)), 0.f, 1.f);
-                    cover = std::max(cover, within * float(inside.At(sx, sy)[3]) / 255);
+            float own = float(alpha(x, y)) / 255;
+            if (own <= 0 || isInside(x, y)) continue;
+            for (int sy = std::max(y - reach, 0); sy <= std::min(y + reach, picture.height - 1); ++sy) {
+                for (int sx = std::max(x - reach, 0); sx <= std::min(x + reach, picture.width - 1); ++sx) {
+                    float& reached = cover[size_t(sy * picture.width + sx)];
+                    reached = std::max(reached, own * brush[size_t((sy - y + reach) * side + sx - x + reach)]);
                 }
             }
+        }
+    }
+    for (int y = 0; y < picture.height; ++y) {
+        for (int x = 0; x < picture.width; ++x) {
             uint8_t* out = picture.At(x, y);
-            float own = float(out[3]) / 255, rim = cover * (1 - own), all = own + rim;
+            float own = float(out[3]) / 255, rim = cover[size_t(y * picture.width + x)] * (1 - own), all = own + rim;
             if (all <= 0) continue;
             const float color[] = {kRimColor.r, kRimColor.g, kRimColor.b};
             for (int i = 0; i < 3; ++i) out[i] = uint8_t(std::lround((float(out[i]) * own + color[i] * 255 * rim) / all));
