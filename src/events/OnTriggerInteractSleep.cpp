@@ -29,7 +29,7 @@ void OnTriggerInteractSleep::SleepDaySkipToNight() { Sleep(DayNightManager::Inst
 void OnTriggerInteractSleep::Sleep(float wakesAt, std::function<void()> then) {
     constexpr float kJustAfter = 0.01f;  // hours
     FadeTransitionData fade;
-    fade.holds = kWalk | kLook | kAct;
+    fade.holds = kWalk | kLook | kAct | kHud;  // whoever wakes up is offered the bed anew
     fade.fadeInDur = fade.fadeOutDur = 1;
     fade.onFadeInDone = [wakesAt, then = std::move(then)] {
         DayNightManager::Instance()->timeOfDay = wakesAt + kJustAfter;
