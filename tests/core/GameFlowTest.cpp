@@ -13,6 +13,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "player/PlayerScript.h"
+#include "story/StoryReferenceManager.h"
 #include "ui/UISelectionOption.h"
 #include "ui/UIUtilityManager.h"
 
@@ -52,6 +53,8 @@ TEST_F(GameFlowTest, EverythingIsAsItWasLeft) {
     Ref<Object> home = game->spawnPointPlayerRumah;
     EXPECT_TRUE(RunUntil([&] { return Distance(PlayerScript::Instance()->object()->Position(), home->Position()) < 2; }, 5));
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+    StoryReferenceManager::Instance()->SkipTo("ball-1");  // nothing is saved before the first chapter's end
+    game->SetMoneyLp(1500);
     game->AddCurrency(MoneyType::Lp, 250, false);
     SceneLoadManager::Instance()->GoToMainMenu();
     EXPECT_TRUE(RunUntil([&] { return MainMenuManager::HasInstance() && !SceneLoadManager::Instance()->IsInLoading(); }, 20));

@@ -7,6 +7,7 @@
 #include "events/obstacles/NPCGhost.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
+#include "quests/QuestManager.h"
 #include "venue/VenueWorld.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/staff/StaffManager.h"
@@ -115,7 +116,7 @@ TEST_F(GhostsTest, OnlyTheStaffGetTheMoneyBackFromATuyul) {
 }
 
 TEST_F(GhostsTest, TheGhostChaserDrivesThemOut) {
-    LevelXPManager::Instance()->AddXP(20000, false);
+    QuestManager::Instance()->ClaimCompletedQuest("nala-5");
     ASSERT_TRUE(StaffManager::Instance()->GetUnlockedStaff<StaffUsirHantu>(StaffTypeEnum::GhostSecurity));
     for (const char* kind : {"pocong", "tuyul", "genderuwo"}) {
         Ref<NPCGhost> ghost = Comes(kind);

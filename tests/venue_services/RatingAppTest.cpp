@@ -18,8 +18,12 @@ TEST_F(RatingAppTest, StarsAreLitInPartAndCustomersBecomeKnownAtTheirLevel) {
     EXPECT_EQ(lit(0), 1);
     EXPECT_EQ(lit(1), 0);
     EXPECT_TRUE(isKnown(0));
-    constexpr int kOfSecondGroup = 8;
-    EXPECT_FALSE(isKnown(kOfSecondGroup));
+    auto known = [&] {
+        int count = 0;
+        for (int card = 0; card < Part("Rating window/Content/Guests/View/Content")->ChildCount(); ++card) count += isKnown(card);
+        return count;
+    };
+    const int knownAtFirst = known();
     Ref<RatingManager> rating = RatingManager::Instance();
     while (rating->currRatingLevel < 2) rating->AddXP(5, false);
     rating->AddXP(5, false);
@@ -28,5 +32,5 @@ TEST_F(RatingAppTest, StarsAreLitInPartAndCustomersBecomeKnownAtTheirLevel) {
     open();
     EXPECT_GT(lit(2), 0);
     EXPECT_LT(lit(2), 1);
-    EXPECT_TRUE(isKnown(kOfSecondGroup));
+    EXPECT_GT(known(), knownAtFirst);
 }

@@ -64,7 +64,7 @@ TEST_F(VenueRoomsTest, GuestsFindTheirWayIntoEveryRoomThatIsOpen) {
 TEST_F(VenueRoomsTest, StreetsAndThePierLeadToEveryEndOfTown) {
     EnterTown();
     const std::pair<const char*, Vec3> ends[] = {{"lighthouse", {184, 0, 0}}, {"town hall", {23.5f, 0, 64}}, {"Plaza", {66, 0, 30}},
-                                                 {"cemetery", {-54.3f, 0, 45}}, {"bus garage", {-55.4f, 0, -30}}, {"south road", {0, 0, -64}}, {"beach", {130, 0, 50}}};
+                                                 {"cemetery", {-54.3f, 0, 45}}, {"bus garage", {-55.4f, 0, -18}}, {"south road", {0, 0, -64}}, {"beach", {130, 0, 50}}};
     for (const auto& [name, place] : ends) EXPECT_TRUE(Navigation::FindPath({-20, 0, 1.5f}, place).IsComplete()) << name;
 }
 

@@ -1,5 +1,5 @@
-// A new game in the real town: what lies in the venue becomes stations, and they earn.
-#include "TestWorld.h"
+// In the real town: parts that lie about the hall become stations, and they earn.
+#include "TownWorld.h"
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
@@ -16,11 +16,23 @@
 
 namespace {
 
-class StationPlayTest : public TestWorld {
+class StationPlayTest : public TownWorld {
   protected:
-    void Enter() {
-        ASSERT_TRUE(world().LoadScene("Town"));
-        ASSERT_TRUE(RunUntil([] { return PlacedObjectStorage::Instance()->IsFinishLoading(); }));
+    /// The parts of a PC and a phone station, strewn about the hall.
+    void StrewParts() {
+        const struct {
+            const char* what;
+            Vec3 at;
+            float yaw;
+        } things[] = {{"pc-table", {1.5f, 0.194f, 12.8f}, 180},    {"pc-chair", {1.5f, 0.194f, 12.15f}, 180},
+                      {"pc-monitor", {-5.2f, 0.194f, 9.8f}, 160},  {"pc-tower", {-5.9f, 0.194f, 9.7f}, 195},
+                      {"pc-keyboard", {-5.2f, 0.194f, 10.35f}, 190}, {"pc-mouse", {-5.75f, 0.194f, 10.35f}, 180},
+                      {"smartphone-table", {-2.2f, 0.194f, 12.8f}, 180}, {"smartphone", {-6.6f, 0.194f, 9.8f}, 180},
+                      {"smartphone-charger", {-6.6f, 0.194f, 10.2f}, 210}};
+        for (const auto& one : things) {
+            world().Copy(Asset<Template>(std::string("stations/") + one.what), one.at, FromEuler({0, one.yaw, 0}), Find("Placed Things"))
+                ->Get<PickablesScript>()->OnPlaced();
+        }
         Run(0.5f);
     }
     void StandAndLook(Vec3 at, Vec3 target) {
@@ -54,7 +66,8 @@ class StationPlayTest : public TestWorld {
 };
 
 TEST_F(StationPlayTest, ThePlayerCarriesThePartsToTheirTables) {
-    Enter();
+    EnterTown();
+    StrewParts();
     Ref<Object> desk = Find("Computer Desk"), phones = Find("Phone Table");
     Carry("Old Monitor", desk, {0, 0.76f, 0.12f});
     Carry("Office Computer", desk, {-0.4f, 0.76f, 0.05f});
@@ -69,13 +82,14 @@ TEST_F(StationPlayTest, ThePlayerCarriesThePartsToTheirTables) {
     // Closing the window is no reason to lose an evening's work.
     Application::Get().onQuit.Raise();
     Restart();
-    Enter();
+    EnterTown();
     for (const Ref<LanoraTableScript>& station : world().FindAll<LanoraTableScript>()) EXPECT_TRUE(station->IsMade());
     EXPECT_EQ(world().FindAll<LanoraTableScript>().size(), 2u);
 }
 
 TEST_F(StationPlayTest, ARunningBillingOutlivesABlackoutAndTheGame) {
-    Enter();
+    EnterTown();
+    StrewParts();
     Ref<Object> desk = Find("Computer Desk");
     Vec3 top = desk->Position() + Vec3(0, 0.76f, 0);
     Ref<Object> headset = world().Copy(Asset<Template>("stations/pc-headset"), top, Quat(1, 0, 0, 0), Find("Placed Things"));
@@ -99,7 +113,7 @@ TEST_F(StationPlayTest, ARunningBillingOutlivesABlackoutAndTheGame) {
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     Run(0.5f);
     Restart();
-    Enter();
+    EnterTown();
     ASSERT_EQ(world().FindAll<PCTableScript>().size(), 1u);
     pc = world().FindFirst<PCTableScript>();
     ASSERT_TRUE(RunUntil([&] { return pc->State() == PCState::InUse; }));
