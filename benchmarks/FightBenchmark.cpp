@@ -12,10 +12,12 @@
 #include "engine/render/Renderer.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
 
 namespace {
 
 void FightIsDrawn(benchmark::State& state) {
+    QuestManager::newGamesAreTaught = false;  // the first day keeps the venue shut and the player on foot
     log::SetLeast(log::Level::Warning);
     std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanora-benchmark-fight";
     std::filesystem::remove_all(folder);

@@ -12,6 +12,7 @@
 #include "engine/render/Display.h"
 #include "engine/render/Renderer.h"
 #include "interaction/PickablesScript.h"
+#include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerSpawnerScript.h"
 #include "venue/stations/LanoraTableScript.h"
@@ -40,6 +41,7 @@ void Furnish(World& world, int stations) {
 class Evening {
   public:
     explicit Evening(int stations) {
+        QuestManager::newGamesAreTaught = false;  // the first day keeps the venue shut and the player on foot
         log::SetLeast(log::Level::Warning);
         std::filesystem::path folder = std::filesystem::temp_directory_path() / "lanora-benchmark-town";
         std::filesystem::remove_all(folder);  // what the last run saved stands there otherwise
