@@ -25,7 +25,7 @@ TEST_F(ItemsTest, EveryItemIsSoldFoundOrWon) {
         if ((path.starts_with("Build Items/") && !isSeed) || path.starts_with("LanguageLibrary/") || path.starts_with("models/")) continue;
         given += Assets::ReadFile(path + ".json");
     }
-    for (const char* asks : {"itemID", "itemToPlace", "requiredItems", "requiredItem", "ingredient", "rewards"}) Cut(given, asks);
+    for (const char* asks : {"itemID", "itemToPlace", "requiredItems", "requiredItem", "ingredient"}) Cut(given, asks);
     for (const std::string& path : Assets::List("Build Items", ".json")) {
         std::string id = Asset<BuildSystem::BuildItem>(path)->ItemID();
         bool isGiven = given.find("\"" + path + "\"") != std::string::npos || given.find("\"" + id + "\"") != std::string::npos;

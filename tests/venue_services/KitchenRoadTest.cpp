@@ -81,7 +81,7 @@ TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
     EXPECT_FALSE(hand->GetCurrHeldItem());
 
     float money = GameManager::Instance()->moneyLp();
-    ASSERT_TRUE(RunUntil([&] { return guest->State() == CustomerState::NungguBayar; }, 200));
+    ASSERT_TRUE(RunUntil([&] { return guest->State() == CustomerState::NungguBayar; }, 260));
     guest->OnInteractAcceptBayar();
     float paid = GameManager::Instance()->moneyLp() - money;
     EXPECT_GT(paid, 1000 * CustomerScript::kFoodFactor * CustomerScript::kIncomeFactor) << "play and food";

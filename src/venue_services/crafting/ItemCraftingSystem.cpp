@@ -7,6 +7,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/render/ParticleEmitter.h"
+#include "interaction/PlacedObjectStorage.h"
 #include "interaction/building/BuildItem.h"
 #include "ui/PopupTextManager.h"
 #include "ui/widgets/UIWitchCraftingCanvas.h"
@@ -82,7 +83,8 @@ void ItemCraftingSystem::CombineComplete() {
     if (combiningparticle) combiningparticle->Stop();
     if (itemSpawnParticle) itemSpawnParticle->Play();
     Asset<BuildSystem::BuildItem> made = product ? product : failedProduct;
-    spawnedItem = TheWorld().Copy(made->Template(), itemSpawnPos->Position(), Quat(1, 0, 0, 0));
+    spawnedItem = TheWorld().Copy(made->Template(), itemSpawnPos->Position(), Quat(1, 0, 0, 0),
+                                  PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->objectParent : nullptr);
     itemLaunchTimer = 0;
     if (product) {
         PopupTextManager::Instance()->topPopup->AddNotify("item-combination-success");
