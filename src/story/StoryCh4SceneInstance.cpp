@@ -3,7 +3,7 @@
 #include "core/GameInputManager.h"
 #include "engine/Tween.h"
 #include "quests/QuestManager.h"
-#include "ui/UIUtilityManager.h"
+#include "story/StoryFade.h"
 #include "venue_services/LanoraUpgradeManager.h"
 #include "world/achievements/AchievementManager.h"
 
@@ -41,25 +41,14 @@ void StoryCh4SceneInstance::ShowOneDayLaterComplete() {
         oneDayLaterImage->SetActive(true);
         Tween::Later(object(), oneDayLaterDur, [this] { OneDayLaterEnds(); });
     };
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [me = Ref(this), inTheDark] { if (me) inTheDark(); },
-                                                  .fadeInDur = 0.5f,
-                                                  .fadeOutStartDelay = 1,
-                                                  .fadeOutDur = 1,
-                                                  .fadeInType = Easing::InSine,
-                                                  .fadeOutType = Easing::OutSine});
+    StoryFade(this, inTheDark, 0, Easing::OutSine);
 }
 
 void StoryCh4SceneInstance::OneDayLaterEnds() {
-    auto inTheDark = [this] {
+    StoryFade(this, [this] {
         asleep_.Release();
         GameInputManager::Instance()->SetIsInTimelineCutscene(false);
         OnOneDayLaterFinished();
         oneDayLaterImage->SetActive(false);
-    };
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [me = Ref(this), inTheDark] { if (me) inTheDark(); },
-                                                  .fadeInDur = 0.5f,
-                                                  .fadeOutStartDelay = 1,
-                                                  .fadeOutDur = 1,
-                                                  .fadeInType = Easing::InSine,
-                                                  .fadeOutType = Easing::InCubic});
+    });
 }

@@ -6,7 +6,7 @@
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerScript.h"
 #include "story/BaseStorySceneInstance.h"
-#include "ui/UIUtilityManager.h"
+#include "story/StoryFade.h"
 #include "world/map/MapScreenScript.h"
 
 DESCRIBE(FightingBoss) { FIELDS(boss, at); }
@@ -17,20 +17,11 @@ DESCRIBE(StoryFight) {
 
 static constexpr float kClearing = 0.5f;  // seconds that the trash area is there
 
-static void FadeAround(StoryFight* owner, std::function<void()> inTheDark) {
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [owner = Ref(owner), inTheDark = std::move(inTheDark)] { if (owner) inTheDark(); },
-                                                  .fadeInDur = 0.5f,
-                                                  .fadeOutStartDelay = 1,
-                                                  .fadeOutDur = 1,
-                                                  .fadeInType = Easing::InSine,
-                                                  .fadeOutType = Easing::InCubic});
-}
-
 void StoryFight::OnCreated() {
     for (const FightingBoss& each : bosses) each.boss->onDead.Add(this, &StoryFight::BossDied);
 }
 
-void StoryFight::StartWithFade() { FadeAround(this, [this] { Start(); }); }
+void StoryFight::StartWithFade() { StoryFade(this, [this] { Start(); }); }
 
 void StoryFight::Start() {
     if (IsRunning()) return;
@@ -53,7 +44,7 @@ void StoryFight::Start() {
 }
 
 void StoryFight::BossDied() {
-    if (IsRunning() && ++defeated_ == bosses.size()) FadeAround(this, [this] { Won(); });
+    if (IsRunning() && ++defeated_ == bosses.size()) StoryFade(this, [this] { Won(); });
 }
 
 void StoryFight::CloseArena() {

@@ -7,7 +7,7 @@
 #include "quests/QuestNPC.h"
 #include "quests/QuestMarkableListScript.h"
 #include "story/BaseStorySceneInstance.h"
-#include "ui/UIUtilityManager.h"
+#include "story/StoryFade.h"
 #include "world/map/MapScreenScript.h"
 
 DESCRIBE(StoryReferenceManager) {
@@ -77,11 +77,6 @@ void StoryReferenceManager::ShowPartCompleteImage(bool) {
     if (!partCompleteScreen) return;
     partCompleteScreen->SetActive(true);
     Tween::Later(partCompleteScreen, partCompleteScreenDur, [picture = partCompleteScreen] {
-        UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [picture] { if (picture) picture->SetActive(false); },
-                                                      .fadeInDur = 0.5f,
-                                                      .fadeOutStartDelay = 1,
-                                                      .fadeOutDur = 1,
-                                                      .fadeInType = Easing::InSine,
-                                                      .fadeOutType = Easing::InCubic});
+        StoryFade(picture.Get(), [picture] { picture->SetActive(false); });
     }).RealTime();  // a reward screen may lie below it
 }

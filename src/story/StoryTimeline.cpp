@@ -8,9 +8,9 @@
 #include "engine/animation/TimelinePlayer.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "player/PlayerScript.h"
+#include "story/StoryFade.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/GameUIScreensManager.h"
-#include "ui/UIUtilityManager.h"
 
 DESCRIBE(StoryTimeline) {
     FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, playerStandsThen, onFinished);
@@ -19,15 +19,7 @@ DESCRIBE(StoryTimeline) {
 
 static constexpr float kBreath = 0.05f;  // seconds until the story goes on
 
-static void FadeAround(StoryTimeline* owner, void (StoryTimeline::*inTheDark)()) {
-    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [owner = Ref(owner), inTheDark] { if (owner) ((*owner).*inTheDark)(); },
-                                                  .fadeInDur = 0.5f,
-                                                  .fadeOutStartDelay = 1,
-                                                  .fadeOutDur = 1,
-                                                  .fadeInType = Easing::InSine,
-                                                  .fadeOutType = Easing::InCubic,
-                                                  .holds = kWalk | kLook | kAct});
-}
+static constexpr unsigned kHeld = kWalk | kLook | kAct;  // during the fades
 
 void StoryTimeline::Play() {
     if (!IsPlaying()) waiting_ = StartRoutine(PlayWhenLoaded());
@@ -43,7 +35,7 @@ static bool IsHidden() {
 /// A loading screen or a reward lies over everything.
 Routine StoryTimeline::PlayWhenLoaded() {
     while (IsHidden()) co_await NextFrame();
-    timeline ? FadeAround(this, &StoryTimeline::Begin) : TimelineFinished();
+    timeline ? StoryFade(this, [this] { Begin(); }, kHeld) : TimelineFinished();
 }
 
 void StoryTimeline::SetCutscene(bool on) {
@@ -64,7 +56,7 @@ void StoryTimeline::Begin() {
     objectsDuring.ActivateDeactivateObjects(true);
 }
 
-void StoryTimeline::TimelineFinished() { FadeAround(this, &StoryTimeline::End); }
+void StoryTimeline::TimelineFinished() { StoryFade(this, [this] { End(); }, kHeld); }
 
 void StoryTimeline::End() {
     bool hadMusic = pausesMusic || !music.empty();

@@ -1,8 +1,21 @@
 #include "minigames/casino/BaseCasinoMiniGame.h"
 
+#include "minigames/casino/CasinoManager.h"
+
 DESCRIBE(BaseCasinoMiniGame) {}
 
 void BaseCasinoMiniGame::ForceClose() {
     forceClose = true;
     BackToGame();
+}
+
+void BaseCasinoMiniGame::OfferNextRound(std::function<void()> clear) {
+    Ref<CasinoManager> casino = CasinoManager::Instance();
+    casino->CallNPCCasino(miniGameType);
+    if (casino->IsClosed()) return;
+    Later(0.5f, [this, clear = std::move(clear)] {
+        if (forceClose) return;
+        clear();
+        Call();
+    });
 }

@@ -13,4 +13,6 @@ class BaseCasinoMiniGame : public BaseMiniGame {
 
   protected:
     BaseCasinoMiniGame() = default;
+    /// Offers the next round once the last one is cleared away, unless the casino closes now.
+    void OfferNextRound(std::function<void()> clear);
 };

@@ -7,7 +7,6 @@
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
-#include "minigames/casino/CasinoManager.h"
 #include "minigames/casino/blackjack/BlackJackCardObject.h"
 #include "minigames/casino/blackjack/BlackJackCardSlot.h"
 #include "minigames/casino/blackjack/BlackJackDeal.h"
@@ -265,12 +264,7 @@ void BlackJackMiniGame::Play() {
 void BlackJackMiniGame::ExitMiniGame() {
     isActive = false;
     BaseMiniGame::ExitMiniGame();
-    Ref<CasinoManager> casino = CasinoManager::Instance();
-    casino->CallNPCCasino(MiniGameType::BlackJack);
-    if (casino->IsClosed()) return;
-    Later(0.5f, [this] {
-        if (forceClose) return;
+    OfferNextRound([this] {
         gameView->SetActive(false);
-        Call();
     });
 }

@@ -9,7 +9,6 @@
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
 #include "minigames/casino/CardGridLayout.h"
-#include "minigames/casino/CasinoManager.h"
 #include "minigames/casino/casiyes/CasiyesCardObject.h"
 #include "minigames/casino/casiyes/CasiyesMainMenu.h"
 #include "minigames/casino/casiyes/CasiyesScore.h"
@@ -138,13 +137,8 @@ void CasiyesMiniGame::Play() {
 void CasiyesMiniGame::ExitMiniGame() {
     isActive = false;
     BaseMiniGame::ExitMiniGame();
-    Ref<CasinoManager> casino = CasinoManager::Instance();
-    casino->CallNPCCasino(MiniGameType::Casiyes);
-    if (casino->IsClosed()) return;
-    Later(0.5f, [this] {
-        if (forceClose) return;
+    OfferNextRound([this] {
         infoText->SetActive(false);
         HideCards();
-        Call();
     });
 }

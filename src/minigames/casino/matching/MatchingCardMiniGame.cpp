@@ -277,15 +277,10 @@ void MatchingCardMiniGame::OnOKClick() {
 }
 
 void MatchingCardMiniGame::PlayAgain() {
-    Ref<CasinoManager> casino = CasinoManager::Instance();
-    casino->CallNPCCasino(MiniGameType::MatchCard);
-    if (casino->IsClosed()) return;
-    Later(0.5f, [this] {
-        if (forceClose) return;
+    OfferNextRound([this] {
         displayText->SetActive(false);
         winPanel->object()->SetActive(false);
         menu->Unset();
         HideCards();
-        Call();
     });
 }
