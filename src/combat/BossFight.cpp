@@ -22,8 +22,8 @@ void BossFight::End(bool musicStays) {
     if (GameUIScreensManager::HasInstance()) {
         if (auto bar = GameUIScreensManager::Instance()->bossHealthHUD) bar->HideHealth(true);
     }
-    if (musicStays) return;
     GameManager::Instance()->overrideBGM = false;
+    if (musicStays) return;
     GameManager::Instance()->PlaySceneBGM();
 }
 

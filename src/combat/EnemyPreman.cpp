@@ -162,6 +162,7 @@ void EnemyPreman::walkToDespawnUpdate() {
 // --- fighting
 
 void EnemyPreman::AttackTarget() {
+    StopMoving();
     isCombating = isPunchable = true;
     target = ThePlayer();
     animator->SetBlendShapeAngry(true);
@@ -203,7 +204,7 @@ bool EnemyPreman::Punched(bool) {
 /// Who is already fighting only feels it.
 void EnemyPreman::BatHit(int value) {
     if (isDead) return;
-    if (!isCombating || State() == EnemyState::WalkToDespawn) Provoke();
+    if (!isCombating || State() == EnemyState::WalkToDespawn || State() == EnemyState::Idle) Provoke();
     TakeDamage(value);
 }
 

@@ -157,7 +157,7 @@ void QuestManager::CompleteCurrentSleepQuests() {
         if (!quest || !quest->questProgressedBySleeping) continue;
         StartQuest(quest->QuestID);
         AddQuestProgress(quest->QuestID, quest->MaxProgress);
-        ClaimCompletedQuest(quest->QuestID);
+        if (!IsCompletedQuestClaimed(quest->QuestID)) ClaimCompletedQuest(quest->QuestID);
         MarkNextQuest(quest->QuestID, quest->NextQuestID, false);
         OnQuestCompletedBySleeping(quest->QuestID);
     }

@@ -1,5 +1,6 @@
 #include "story/BaseStorySceneInstance.h"
 
+#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "engine/Tween.h"
 #include "events/DayNightManager.h"
@@ -11,6 +12,7 @@
 #include "story/QuestSpot.h"
 #include "story/StoryStage.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/OneTimePopUpManagers.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
 DESCRIBE(BaseStorySceneInstance) {
@@ -249,6 +251,17 @@ void BaseStorySceneInstance::ExecuteAfterQuest(std::string finished, std::string
 
 void BaseStorySceneInstance::MarkNextQuestAfterEndingCutscene(std::string quest) {
     QuestManager::Instance()->MarkNextQuest(quest, currQuestID, true);
+}
+
+void BaseStorySceneInstance::Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed) {
+    StartRoutine(ShowWhenFree(popUp, std::move(onClosed)));
+}
+
+Routine BaseStorySceneInstance::ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed) {
+    constexpr float kBreath = 0.4f;  // seconds
+    co_await Seconds(kBreath);
+    while (GameInputManager::Instance()->IsHUDDisabled() || GameUIScreensManager::Instance()->IsScreenOpen()) co_await NextFrame();
+    OneTimePopUpManagers::Instance()->TryShowPopUp(popUp, std::move(onClosed), {}, true);
 }
 
 void BaseStorySceneInstance::OnQuestProgressedBySleepingListener(std::string quest) {

@@ -13,6 +13,7 @@
 #include "player/PlayerHold.h"
 #include "quests/executions/BaseQuestExecution.h"
 #include "story/StoryCalls.h"
+#include "ui/OneTimePopUpTypeEnum.h"
 
 class QuestDialogScript;
 
@@ -66,8 +67,11 @@ class BaseStorySceneInstance : public StoryCalls {
     virtual void ExecuteAfterQuest(std::string finished, std::string next);
     virtual void EnterPlace(std::string questID, bool endsIt);
     std::string FirstQuest() const;
+    /// Explains something, once no screen closes and no talk ends any more.
+    void Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed = {});
 
   private:
+    Routine ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed);
     using List = QuestExecutionList QuestExecutions::*;
     const QuestExecutions* Record(const std::string& quest) const;
     void Run(List list, const std::string& ofQuest, const std::string& questID);

@@ -1,6 +1,5 @@
 #include "story/StoryCh0SceneInstance.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/building/BuildItem.h"
@@ -11,7 +10,6 @@
 #include "quests/QuestManager.h"
 #include "story/TutorialUIBlockerScript.h"
 #include "ui/GameUIScreensManager.h"
-#include "ui/OneTimePopUpManagers.h"
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 #include "venue/LanoraManager.h"
@@ -24,7 +22,7 @@ DESCRIBE(StoryCh0SceneInstance) {
     FIELDS(blockerQ2, objInteractionTaliQ3, q9AbisRakitPcTeleportPos, objAfterQ4, objAfterQ13, stainsQ5, motorIDToUnlock, firstParts);
     OPERATIONS(SetIsInTutorial, SetBlockerQ2, SetObjTaliQ3, SetObjAfterQ4, SetObjectsAfterQ13, SpawnStainQ5, OpenVenue,
                UnlockAndSpawnMotor, UnlockMotor, ShowPopUpQ2Gunting, ShowPopUpQ4Broom, ShowPopUpQ6Tokophee, ShowPopUpQ6ToQ7Silambat,
-               ShowPopUpQ7Silambat, ShowPopUpQ8RakitPc, ShowPopUpUnlockRQ);
+               ShowPopUpQ7Silambat, ShowPopUpQ8RakitPc, ShowPopUpUnlockRQ, LookForParcelsQ7);
 }
 
 void StoryCh0SceneInstance::OnStarted() {
@@ -58,18 +56,6 @@ bool StoryCh0SceneInstance::IsTurnOf(const char* quest) const {
 }
 
 // --- what is explained
-
-void StoryCh0SceneInstance::Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed) {
-    StartRoutine(ShowWhenFree(popUp, std::move(onClosed)));
-}
-
-/// Nothing is shown while a screen closes or a talk ends.
-Routine StoryCh0SceneInstance::ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed) {
-    constexpr float kBreath = 0.4f;  // seconds
-    co_await Seconds(kBreath);
-    while (GameInputManager::Instance()->IsHUDDisabled() || GameUIScreensManager::Instance()->IsScreenOpen()) co_await NextFrame();
-    OneTimePopUpManagers::Instance()->TryShowPopUp(popUp, std::move(onClosed), {}, true);
-}
 
 void StoryCh0SceneInstance::Highlight(TutorialUIBlockerIDEnum control) {
     if (auto guide = GameUIScreensManager::Instance()->tutorialUIBlocker) guide->ActivateBlocker(control);
@@ -183,6 +169,14 @@ void StoryCh0SceneInstance::ClosePcOpProgressQ6() {
     } else {
         PopupTextManager::Instance()->topPopup->AddNotify("Story0-6-parts-missing");
     }
+}
+
+void StoryCh0SceneInstance::LookForParcelsQ7() { StartRoutine(LookForParcels()); }
+
+/// They may have been fetched before anybody asked for it.
+Routine StoryCh0SceneInstance::LookForParcels() {
+    co_await Seconds(1);
+    SiLambatTakeItemProgressQ7();
 }
 
 void StoryCh0SceneInstance::SiLambatTakeItemProgressQ7() {

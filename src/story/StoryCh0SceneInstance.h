@@ -5,7 +5,6 @@
 #pragma once
 
 #include "story/BaseStorySceneInstance.h"
-#include "ui/OneTimePopUpTypeEnum.h"
 
 namespace BuildSystem {
 class BuildItem;
@@ -46,6 +45,7 @@ class StoryCh0SceneInstance : public BaseStorySceneInstance {
     void ShowPopUpQ7Silambat();
     void ShowPopUpQ8RakitPc();
     void ShowPopUpUnlockRQ();
+    void LookForParcelsQ7();
 
   protected:
     void OnStarted() override;
@@ -54,6 +54,7 @@ class StoryCh0SceneInstance : public BaseStorySceneInstance {
     void CleanStainProgressQ5();
     void BuyPcPartProgressQ6();
     void ClosePcOpProgressQ6();
+    Routine LookForParcels();
     void SiLambatTakeItemProgressQ7();
     void RakitSetupPcProgressQ9(Ref<LanoraTableScript> station);
     void CustomerSampeQ9(Ref<CustomerScript>);
@@ -63,8 +64,6 @@ class StoryCh0SceneInstance : public BaseStorySceneInstance {
 
     PlayerHold wait_;  ///< for the first guest
     bool IsTurnOf(const char* quest) const;
-    void Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed = {});
-    Routine ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed);
     void Highlight(TutorialUIBlockerIDEnum control);
     void FreeTheKeys();  ///< whatever a step took, and the highlights
     /// Of the first parts, those that the player neither ordered nor has.

@@ -2,7 +2,6 @@
 
 #include "core/GameManager.h"
 #include "persistence/OfflineDataManager.h"
-#include "ui/OneTimePopUpManagers.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
 #include "world/achievements/AchievementManager.h"
@@ -23,9 +22,9 @@ void StoryCh1SceneInstance::SetBankActiveFirstTime() { LanoraManager::Instance()
 void StoryCh1SceneInstance::SetActiveDigitalBank() { LanoraManager::Instance()->bankSystem->SetActive(true); }
 
 void StoryCh1SceneInstance::ShowTutorNotifUpgradeAndBank() {
-    for (auto type : {OneTimePopUpTypeEnum::UpgradeExpandLanora, OneTimePopUpTypeEnum::DigitalBank}) {
-        OneTimePopUpManagers::Instance()->TryShowPopUp(type);
-    }
+    Show(OneTimePopUpTypeEnum::UpgradeExpandLanora, [self = Ref(this)] {
+        if (self) self->Show(OneTimePopUpTypeEnum::DigitalBank);
+    });
 }
 
 void StoryCh1SceneInstance::SetAchievement() {

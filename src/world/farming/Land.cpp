@@ -101,6 +101,7 @@ void Land::HarvestPlant() {
     Show();
     AudioManager::Instance()->PlaySFXAtPoint("Pickup", object()->Position());
     bags->AddItem(harvest, kBag, ItemSourceChangeEnum::System, 1);
+    PopupTextManager::Instance()->itemObtainPopup->AddNotify(harvest->ItemSprite());
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_PLANT);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Plant, 1);
     OfflineDataManager::Instance()->MarkSaveIsRequired();
