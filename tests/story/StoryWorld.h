@@ -2,7 +2,6 @@
 #pragma once
 
 #include "combat/BossBaseClass.h"
-#include "combat/BossBaseClass.h"
 #include "core/LevelXPManager.h"
 #include "engine/animation/TimelinePlayer.h"
 #include "events/DayNightManager.h"
@@ -21,7 +20,6 @@
 #include "story/BaseStorySceneInstance.h"
 #include "story/BomCh1.h"
 #include "story/QuestSpot.h"
-#include "story/StoryFight.h"
 #include "story/StoryFight.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/UIUtilityManager.h"

@@ -97,4 +97,11 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
     EXPECT_TRUE(Find("Lost ball")->Find("Nek Wati")->IsActive()) << "the next story begins";
 }
 
+TEST_F(TutorialTest, TakesParcelsThatWereFetchedTooEarly) {
+    StoryReferenceManager::Instance()->SkipTo("Story0-7");
+    ASSERT_TRUE(OnlineDeliveryManager::Instance()->DeliveryList().empty());
+    Talk("Mas Alon");
+    EXPECT_TRUE(ReadOnUntil("Story0-8"));
+}
+
 }  // namespace
