@@ -4,11 +4,9 @@
 
 #include "core/GameInputManager.h"
 #include "engine/Time.h"
-#include "engine/Tween.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
-#include "minigames/GameFade.h"
 #include "minigames/ScoreCounterMiniGame.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
@@ -39,7 +37,7 @@ void BaseMiniGame::Init() {
 bool BaseMiniGame::Call() {
     if (PopupTextManager::RefusesInTutorial()) return false;
     if (!isReady_) Init();
-    ++visit_;
+    visit_.Renew();
     miniGameState = MiniGameState::START;
     miniGameResult = MiniGameResult::NONE;
     isActive = true;
@@ -54,7 +52,7 @@ void BaseMiniGame::Close() {
 }
 
 void BaseMiniGame::EndVisit() {
-    ++visit_;
+    visit_.Renew();
     if (miniGameState != MiniGameState::END) miniGameResult = MiniGameResult::CANCELLED;
     miniGameState = MiniGameState::NONE;
 }
@@ -93,21 +91,6 @@ bool BaseMiniGame::WantsToLeave() {
         if (action && action->WasPressed()) return true;
     }
     return false;
-}
-
-void BaseMiniGame::Later(float seconds, std::function<void()> step) {
-    Tween::Later(Ref<Object>(object()), seconds, [this, visit = visit_, step = std::move(step)] {
-        if (visit == visit_) step();
-    });
-}
-
-void BaseMiniGame::BehindFade(float seconds, std::function<void()> inTheDark, std::function<void()> whenClear) {
-    auto ifStillOpen = [this, visit = visit_](std::function<void()> step) {
-        return [this, visit, step = std::move(step)] {
-            if (step && visit == visit_) step();
-        };
-    };
-    GameFade::Play(this, seconds, ifStillOpen(std::move(inTheDark)), ifStillOpen(std::move(whenClear)));
 }
 
 // --- the round

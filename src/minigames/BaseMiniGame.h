@@ -14,6 +14,7 @@
 
 #include "engine/World.h"
 #include "engine/render/Palette.h"
+#include "minigames/Visit.h"
 #include "player/ScreenKeysHold.h"
 #include "world/achievements/AchievementData.h"
 
@@ -94,10 +95,10 @@ class BaseMiniGame : public Component {
     /// Hides it. Whatever was to happen later no longer does.
     void Close();
     void EndVisit();  ///< the same, for a game that hides itself
-    /// In a while, unless the game was closed or opened anew by then.
-    void Later(float seconds, std::function<void()> step);
-    /// See GameFade. The steps are left out once the game was closed or opened anew.
-    void BehindFade(float seconds, std::function<void()> inTheDark, std::function<void()> whenClear = {});
+    void Later(float seconds, std::function<void()> step) { visit_.Later(seconds, std::move(step)); }
+    void BehindFade(float seconds, std::function<void()> inTheDark, std::function<void()> whenClear = {}) {
+        visit_.BehindFade(seconds, std::move(inTheDark), std::move(whenClear));
+    }
     static bool WantsToLeave();  ///< the key for it was pressed
 
   private:
@@ -106,5 +107,5 @@ class BaseMiniGame : public Component {
     PlayerHold hold_;
     std::optional<ScreenKeysHold> keys_;  ///< as long as the player is in the game
     bool isReady_ = false;
-    int visit_ = 0;  ///< grows with each opening and closing
+    Visit visit_{this};  ///< from each opening to its closing
 };

@@ -43,6 +43,7 @@ void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool sho
     if (getAllData && IsGameLoaded()) ISaved::SaveAll(*this, &ISaved::SaveTo);
     SaveGeneral(showAutoSaveIcon);
     SaveData(saveToCloud);
+    if (getAllData) isSaveRequired = false;
 }
 
 void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
@@ -60,7 +61,6 @@ void OfflineDataManager::SaveData(bool saveToCloud) {
     SaveDataLocally(ToText<PlayerData_Storage>(*this));
     timeStamp = std::move(longForm);
     if (saveToCloud) SaveToCloud();
-    isSaveRequired = false;
     if (GameManager::HasInstance()) GameManager::Instance()->ResetAutoSaveTimer();
 }
 

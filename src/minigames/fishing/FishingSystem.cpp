@@ -7,14 +7,12 @@
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/Random.h"
 #include "engine/Time.h"
-#include "engine/Tween.h"
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/render/ParticleEmitter.h"
 #include "engine/ui/Image.h"
 #include "items/RewardData.h"
-#include "minigames/GameFade.h"
 #include "minigames/fishing/FishingBar.h"
 #include "minigames/fishing/FishingRod.h"
 #include "minigames/fishing/FishingSpot.h"
@@ -57,33 +55,22 @@ void FishingSystem::OnUpdate() {
     if (Time::Scale() != 0 && press && press->WasPressed()) FishingInteract();
 }
 
-void FishingSystem::Later(float seconds, std::function<void()> step) {
-    Tween::Later(Ref<Object>(object()), seconds, [this, visit = visit_, step = std::move(step)] {
-        if (visit == visit_) step();
-    });
-}
-
 // --- to the water and back
 
 void FishingSystem::StartFishing() {
-    ++visit_;
+    visit_.Renew();
     if (MinigameManager::HasInstance()) MinigameManager::Instance()->MinigamePlayed(minigameID);
     freedom_ = PlayerHold(this, kWalk | kLook | kAct | kHud);
     SetActiveFishingHand(true, [this] { _fsm.ChangeState(fishingState::STARTFISHING); });
 }
 
 void FishingSystem::SetActiveFishingHand(bool val, std::function<void()> onDoneSetting) {
-    auto ifStillHere = [this, visit = visit_](std::function<void()> step) {
-        return [this, visit, step = std::move(step)] {
-            if (visit == visit_) step();
-        };
-    };
-    GameFade::Play(this, 0.5f, ifStillHere([this, val] {
+    visit_.BehindFade(0.5f, [this, val] {
         hands_ = val ? PlayerHold(this, kHands) : PlayerHold();
         const Object& place = *currentSpot->playerFishingPos;
         PlayerScript::Instance()->TeleportPlayer(place.Position(), place.EulerAngles(), true, false);
-        Later(0.5f, [this, val] { ShowHand(val); });
-    }), ifStillHere(std::move(onDoneSetting)));
+        visit_.Later(0.5f, [this, val] { ShowHand(val); });
+    }, std::move(onDoneSetting));
 }
 
 void FishingSystem::ShowHand(bool shows) {
@@ -103,7 +90,7 @@ void FishingSystem::Leave(bool withEmptyHands) {
 }
 
 void FishingSystem::ResetFishingSystem() {
-    ++visit_;
+    visit_.Renew();
     freedom_.Release();
     hands_.Release();
     fishingBar->object()->SetActive(false);
@@ -273,7 +260,7 @@ void FishingSystem::DoneFishingExit() {
     StopAudio();
     StopReelingAudio();
     if (_fish) {
-        Later(2, [this] {
+        visit_.Later(2, [this] {
             GotFishUI->SetActive(false);
             Leave(false);
         });

@@ -8,6 +8,7 @@
 #include "core/simpleFSM.h"
 #include "interaction/building/BuildItem.h"
 #include "minigames/AudioClass.h"
+#include "minigames/Visit.h"
 #include "minigames/WorldMinigames.h"
 #include "player/PlayerHold.h"
 
@@ -100,8 +101,6 @@ class FishingSystem : public SceneInstance<FishingSystem> {
     void StopAudio();
     void StopReelingAudio();
     void WaitForHand();  ///< as long as the hand's motion takes
-    /// In a while, if the same fisher still stands there.
-    void Later(float seconds, std::function<void()> step);
 
     simpleFSM<fishingState> _fsm;
     Ref<FishingRod> _usedRod;
@@ -111,5 +110,5 @@ class FishingSystem : public SceneInstance<FishingSystem> {
     bool _waitingForFish = false;
     void (FishingSystem::*_onFishingRodPulled)() = nullptr;
     PlayerHold freedom_, hands_;
-    int visit_ = 0;  ///< grows with every stay at the water
+    Visit visit_{this};  ///< to the water
 };
