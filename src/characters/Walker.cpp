@@ -6,7 +6,7 @@
 
 DESCRIBE(Walker) {
     FIELDS(walkSpeed, runSpeed, turnRate, repathEvery, snapDuration, avoidsOthers, onStuck);
-    OPERATIONS(Stop, TurnTowards, Warp, SetAvoidance);
+    OPERATIONS(Stop, SkipWay, TurnTowards, Warp, SetAvoidance);
 }
 
 namespace {
@@ -55,6 +55,15 @@ void Walker::Start(bool run) {
 void Walker::Stop() {
     isWalking = false;
     Agent().SetEnabled(false);
+}
+
+void Walker::SkipWay() {
+    if (!isWalking) return;
+    point = Target();
+    Agent().SetEnabled(false);
+    object()->SetPosition(point);  // the very place, also where no ground is free
+    Agent().SetEnabled(true);
+    Agent().SetDestination(point);
 }
 
 void Walker::OnUpdate() {

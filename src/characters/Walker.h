@@ -28,6 +28,9 @@ class Walker : public Component {
     void Follow(const Ref<Object>& target, bool run = false);
     void GoTo(Vec3 point, bool run = false);
     void Stop();
+    /// The rest of the way in one step, for somebody who is stuck where nobody would wait for them. It walks on from
+    /// there when its target moves.
+    void SkipWay();
     bool IsWalking() const { return isWalking; }
 
     Vec3 Target() const;             ///< where it was sent last

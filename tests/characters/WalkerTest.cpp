@@ -59,4 +59,7 @@ TEST_F(WalkerTest, SaysWhenItIsStuckAndArrivesAsNearAsItCan) {
     EXPECT_FALSE(walker->IsNear(0.5f));
     EXPECT_EQ(stuck, 0);
     EXPECT_TRUE(RunUntil([&] { return stuck > 0; }, 10));
+    walker->SkipWay();
+    Frame();
+    EXPECT_TRUE(walker->IsNear(0.3f));
 }

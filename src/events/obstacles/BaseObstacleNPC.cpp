@@ -31,6 +31,7 @@ Ref<BaseObstacleNPC> BaseObstacleNPC::Spawn(EventBaseClass& event, const Ref<Obj
 
 void BaseObstacleNPC::SpawnNPC() {
     walker = Get<Walker>();
+    walker->onStuck.Add(walker.Get(), &Walker::SkipWay);  // else its event would never end
     healthPoint = npcStat ? npcStat->healthPoint : 0;
     if (!healthBar) return;
     healthBar->SetHP(float(healthPoint));

@@ -64,7 +64,6 @@ void NPCBombPlanter::PlantingBombEnter() {
 void NPCBombPlanter::PlantingBombUpdate() {
     if (_fsm.StateElapseTime < plantingBombDuration) return;
     Announce("popup-bomb-planter");
-    _isBombPlanted = true;
     targetPC->OnSetupRemoved.Remove(this, &NPCBombPlanter::AbortAction);
     Sender().BombPlanted(targetPC->GetTowerBeingUsed());
     RunOff();

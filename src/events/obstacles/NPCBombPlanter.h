@@ -33,5 +33,4 @@ class NPCBombPlanter : public BaseObstacleNPC {
 
     Ref<PCTableScript> targetPC;
     float plantingBombDuration = 0;  ///< seconds
-    bool _isBombPlanted = false;
 };

@@ -50,6 +50,5 @@ void CustomerScript::StopMoving(bool isSitting, bool isRandomIdleAnim, int notRa
 void CustomerScript::GiveUpBeingStuck() {
     if (State() == CustomerState::WalkToPC) return BikinExit(-1, false, false, 0);
     if (State() == CustomerState::WalkToDespawn) return Despawn();
-    walker->Stop();
-    object()->SetPosition(walker->Target());
+    walker->SkipWay();
 }

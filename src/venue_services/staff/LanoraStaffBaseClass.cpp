@@ -20,6 +20,7 @@ constexpr float kNearlyFull = 7190;  // seconds: no payment from here on
 void LanoraStaffBaseClass::OnCreated() {
     _anim = Get<NPCAnimatorControllerScript>();
     walker = Get<Walker>();
+    walker->onStuck.Add(walker.Get(), &Walker::SkipWay);
 }
 
 // --- hired and paid
