@@ -43,6 +43,27 @@ TEST_F(GameShopTest, GuestsAreServedAndPayAndTheShopIsStillOpenAfterABreak) {
     EXPECT_EQ(left, 0);
 }
 
+TEST_F(GameShopTest, TheClerkWaitsForGoodsAndSaysSo) {
+    shop->UnlockGameShop();
+    shop->maxCustomerSpawn = 1;
+    Ref<GameShopShelf> discs = shop->GetShelf(GameProducType::Disc);
+    discs->InitializeShelf(1, 1);
+    shop->SpawnCustomer();
+    Ref<GameShopCustomer> guest = shop->CustomerQueue()[0];
+    guest->orderList = {{GameProducType::Disc, 2}};
+    guest->object()->SetPosition(shop->customerQueuePos[0]->Position());
+    Ref<StaffGameShop> clerk = Find("Clerk")->Get<StaffGameShop>();
+    ASSERT_TRUE(RunUntil([&] { return clerk->State() == StaffGameShopState::IdleWaitingRestock; }));
+    auto isTold = [] { return PopupTextManager::Instance()->leftPopup->IsNotifyExist(PermanentNotifyID::NotifyGameShopShelfEmtpy); };
+    shop->GetShelf(GameProducType::Console)->FillStock(Box("console"));
+    Run(0.1f);
+    EXPECT_TRUE(isTold()) << "another shelf was filled";
+    discs->FillStock(Box("disc"));
+    ASSERT_TRUE(RunUntil([&] { return shop->CustomerQueue().empty(); }));
+    EXPECT_EQ(discs->CurrentStock(), 9);
+    EXPECT_FALSE(isTold());
+}
+
 TEST_F(GameShopTest, AShelfTakesBoxesOfItsOwnGoodsUntilItIsFull) {
     shop->UnlockGameShop();
     Ref<GameShopShelf> discs = shop->GetShelf(GameProducType::Disc);

@@ -11,6 +11,7 @@ using S = GameShopCustomer::CustomerState;
 
 void GameShopCustomer::Spawn(const Ref<Object>& from, const Ref<Object>& queueSpot) {
     walker = Get<Walker>();
+    walker->onStuck.Add(walker.Get(), &Walker::SkipWay);
     anim = Get<NPCAnimatorControllerScript>();
     spawnPoint = from;
     queuePos = queueSpot;

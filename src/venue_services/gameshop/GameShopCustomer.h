@@ -2,6 +2,7 @@
 
 #include "core/simpleFSM.h"
 #include "engine/World.h"
+#include "player/IPunchableObject.h"
 #include "venue_services/gameshop/GameShopManager.h"
 
 class CustomerCanvasScript;
@@ -9,7 +10,7 @@ class NPCAnimatorControllerScript;
 class Walker;
 
 /// A guest of the game shop: queues with an order in mind, pays when served, and leaves angry after a while.
-class GameShopCustomer : public Component {
+class GameShopCustomer : public Component, public IPunchableObject {
     COMPONENT(GameShopCustomer, Component);
 
   public:
@@ -25,6 +26,8 @@ class GameShopCustomer : public Component {
     bool IsQueing() const { return _fsm.currentstate == CustomerState::WaitingForOrder; }
     /// Once. useCanvas: it shows how it feels.
     void CustomerLeave(bool isAngry, bool useCanvas);
+    /// Takes no notice, though a mighty fist is felt.
+    bool Punched(bool is1HitPunch) override { return is1HitPunch; }
 
   protected:
     void OnUpdate() override;

@@ -45,10 +45,8 @@ void StaffGameShop::InitFSM() {
              if (_fsm.StateElapseTime >= servingDuration) CustomerServed();
          }, nullptr, rest}},
         {S::IdleWaitingRestock, {nullptr, [this] {
-             if (_targetShelf->CurrentStock() < Line()->orderAmount) return;
-             _targetShelf->GetProduct(Line()->orderAmount);
-             _fsm.ChangeState(S::TakingProduct);
-         }}},
+             if (_targetShelf->GetProduct(Line()->orderAmount)) _fsm.ChangeState(S::TakingProduct);
+         }, nullptr, [] { GameShopManager::Instance()->CheckForShelfStock(); }}},
         {S::IdleInactive, {}},
     });
 }
