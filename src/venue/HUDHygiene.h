@@ -8,12 +8,15 @@ class Image;
 }
 using namespace engine;
 
-/// A bar on the screen that shows how dirty the venue is. It changes its colour when customers begin to mind, and is
+ENUM(HygieneBarTargetEnum, Lanora = 0, CoinArcade = 1);
+
+/// A bar on the screen that shows how dirty the venue is, or its coin arcade. It changes its colour when customers begin to mind, and is
 /// not there while all is clean.
 class HUDHygiene : public Component {
     COMPONENT(HUDHygiene, Component);
 
   public:
+    HygieneBarTargetEnum target = HygieneBarTargetEnum::Lanora;
     Ref<Object> panel;
     Ref<Image> fillBar;
     Paint notDirtyBarColor, dirtyBarColor;

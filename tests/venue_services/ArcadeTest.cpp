@@ -1,5 +1,6 @@
 // Coin machines and their own guests.
 #include "TownWorld.h"
+#include "events/EventChanceSpawnStains.h"
 #include "interaction/PickablesScript.h"
 #include "ui/Told.h"
 #include "venue_services/arcade/CoinArcadeMachineScript.h"
@@ -27,9 +28,11 @@ TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
     auto machine = Machine(kInside);
     machine->InteractTakeCoins();
     EXPECT_TRUE(WasToldThat("popup-coin-arcade-machine-no-coin"));
+    CoinArcadeManager::Stains()->spawnChance = 100;
     ASSERT_TRUE(RunUntil([&] { return machine->State() == PCState::InUse; }, 60));
     EXPECT_NE(machine->GetItemProperties().find("coin-"), std::string::npos);
     ASSERT_TRUE(RunUntil([&] { return machine->CoinStored() > 0; }, 100));
+    EXPECT_GT(CoinArcadeManager::Stains()->GetObjActiveAmount(), 0);
     float coins = machine->CoinStored();
     machine->InteractTakeCoins();
     EXPECT_EQ(GameManager::Instance()->moneyCoin(), coins);

@@ -5,7 +5,6 @@
 #include "core/LevelXPManager.h"
 #include "engine/animation/Animator.h"
 #include "events/EventChanceSpawnStains.h"
-#include "venue/LanoraManager.h"
 #include "venue/customers/CustomerCanvasScript.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/arcade/CoinArcadeMachineScript.h"
@@ -17,6 +16,7 @@ void CoinArcadeCustomerScript::Begin(const Ref<CoinArcadeMachineScript>& machine
     targetedSetup = machine;
     despawnPoint = exit;
     walker = Get<Walker>();
+    walker->onStuck.Add(walker.Get(), &Walker::SkipWay);
     anim = Get<NPCAnimatorControllerScript>();
     object()->GetInChildren<Animator>()->ReplaceClip("Armature_Sitting Playing PC", machine->custPlayingAnim);
     machine->Reserve(Ref<CoinArcadeCustomerScript>(this));
@@ -24,7 +24,8 @@ void CoinArcadeCustomerScript::Begin(const Ref<CoinArcadeMachineScript>& machine
 
 void CoinArcadeCustomerScript::Spawned(const Ref<CoinArcadeMachineScript>& machine, const Ref<Object>& exit) {
     Begin(machine, exit);
-    if (!walker->CanWalk(object()->Position(), machine->custStandPos->Position())) {
+    Vec3 game = machine->custStandPos->Position();
+    if (!walker->CanWalk(object()->Position(), game) || !walker->CanWalk(game, exit->Position())) {
         machine->CustomerLeft(Ref<CoinArcadeCustomerScript>(this));
         return CoinArcadeManager::Instance()->DespawnCustomer(Ref<CoinArcadeCustomerScript>(this));
     }
@@ -57,7 +58,7 @@ void CoinArcadeCustomerScript::OnUpdate() {
 }
 
 void CoinArcadeCustomerScript::CustomerDonePakeSetup(float billing, float bonus) {
-    Ref<EventChanceSpawnStains> stains = LanoraManager::Instance()->spawnStainManager;
+    Ref<EventChanceSpawnStains> stains = CoinArcadeManager::Stains();
     bool isDirty = stains && stains->IsDirty();
     if (isDirty) RatingManager::Instance()->ReduceXP(RatingManager::Instance()->xpReductionLantaiKotor);
     if (stains) stains->Execute(Ref<Object>(object()));

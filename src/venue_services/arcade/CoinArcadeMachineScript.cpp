@@ -11,11 +11,12 @@
 #include "interaction/PlacedObjectStorage.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
+#include "venue/customers/CustomerSpawnerScript.h"
 #include "venue_services/arcade/CoinArcadeCustomerScript.h"
 #include "venue_services/arcade/CoinArcadeManager.h"
 
 DESCRIBE(CoinArcadeMachineScript) {
-    FIELDS(callCustRandomDur, custPlayingAnim, custStandPos, machineTheme, bonusBillingArcade, maxCoinStored, coinStoredCanvas, coinStoredText);
+    FIELDS(callCustRandomDur, custPlayingAnim, custStandPos, machineTheme, bonusBillingArcade, maxCoinStored, coinStoredText);
     OPERATIONS(TablePlaced, TablePickedUp, InteractTakeCoins);
 }
 
@@ -53,8 +54,8 @@ void CoinArcadeMachineScript::OnUpdate() {
     if (_state != PCState::Standby && _state != PCState::InUse) return;
     if (_state == PCState::Standby) {
         bool mayCall = isDoneLoad && CoinArcadeManager::HasInstance() && LanoraManager::HasInstance() &&
-                       LanoraManager::Instance()->IsLanoraOpen() && CoinArcadeManager::Instance()->IsCounterCustomerAvailableToSpawn();
-        if (!mayCall) return;
+                       LanoraManager::Instance()->IsLanoraOpen() && CustomerSpawnerScript::Instance()->IsCounterCustomerAvailableToSpawn();
+        if (!mayCall) return;  // the stations come first
         timer += Time::Delta();
         if (timer < callCustomerDur) return;
         timer = 0;

@@ -24,7 +24,6 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
     PCPartThemeEnum machineTheme = PCPartThemeEnum::Normal;
     float bonusBillingArcade = 0;      ///< coins on every game
     float maxCoinStored = 100;
-    Ref<Object> coinStoredCanvas;
     Ref<Text> coinStoredText;
 
     PCState State() const { return _state; }

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "core/CoreExtension.h"
+#include "events/EventChanceSpawnStains.h"
+#include "persistence/OfflineDataManager.h"
 #include "venue/LanoraManager.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/arcade/CoinArcadeCustomerScript.h"
@@ -10,7 +12,8 @@
 
 DESCRIBE(CoinArcadeManager::BillingClass) { FIELDS(unlockAtRating, xpReward, BillingDuration, BillingPriceCoin); }
 DESCRIBE(CoinArcadeManager) {
-    FIELDS(randomBillingsList, customersToSpawn, exclusiveGroupChance, spawnPoints, maxCustSpawnInARow, custSpawnCounterResetDur);
+    FIELDS(randomBillingsList, customersToSpawn, exclusiveGroupChance, spawnPoints, maxCustSpawnInARow, custSpawnCounterResetDur,
+           spawnStainManager);
 }
 
 void CoinArcadeManager::OnCreated() {
@@ -73,4 +76,14 @@ bool CoinArcadeManager::SpawnCustomerOnPC(const std::string& custID, const Ref<C
 void CoinArcadeManager::DespawnCustomer(const Ref<CoinArcadeCustomerScript>& customer) {
     --customersToSpawn[size_t(customer->customerGroupIdx)].currSpawnThisGroup;
     customer->object()->Destroy();
+}
+
+// --- saves
+
+void CoinArcadeManager::LoadFrom(OfflineDataManager& hub) {
+    if (spawnStainManager) spawnStainManager->Load(hub.coinArcadeSpawnedStainList);
+}
+
+void CoinArcadeManager::SaveTo(OfflineDataManager& hub) {
+    if (spawnStainManager) hub.coinArcadeSpawnedStainList = spawnStainManager->Save();
 }

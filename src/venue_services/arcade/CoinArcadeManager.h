@@ -2,13 +2,15 @@
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "persistence/ISaved.h"
 #include "venue/customers/CustomerAllowance.h"
 #include "venue/customers/CustomerGroups.h"
 
 class CoinArcadeCustomerScript;
 class CoinArcadeMachineScript;
+class EventChanceSpawnStains;
 
-class CoinArcadeManager : public SceneInstance<CoinArcadeManager> {
+class CoinArcadeManager : public SceneInstance<CoinArcadeManager>, public ISaved {
     COMPONENT(CoinArcadeManager, SceneInstance);
 
   public:
@@ -27,6 +29,10 @@ class CoinArcadeManager : public SceneInstance<CoinArcadeManager> {
     std::vector<Ref<Object>> spawnPoints; ///< guests leave there, too
     Vec2 maxCustSpawnInARow{1, 3};        ///< customers in a period: from, to
     float custSpawnCounterResetDur = 30;  ///< seconds of a period
+    Ref<EventChanceSpawnStains> spawnStainManager;  ///< absent: the floor stays clean
+
+    /// Of the arcade; absent where there is none.
+    static Ref<EventChanceSpawnStains> Stains() { return HasInstance() ? Instance()->spawnStainManager : nullptr; }
 
     /// How long somebody wants to play.
     float GetRandomBillingDuration() const;
@@ -38,6 +44,10 @@ class CoinArcadeManager : public SceneInstance<CoinArcadeManager> {
     /// A saved one, at its game. False when nobody knows them.
     bool SpawnCustomerOnPC(const std::string& custID, const Ref<CoinArcadeMachineScript>& machine);
     void DespawnCustomer(const Ref<CoinArcadeCustomerScript>& customer);
+
+    SaveTurn Turn() const override { return SaveTurn::Venue; }
+    void LoadFrom(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

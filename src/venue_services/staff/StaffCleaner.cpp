@@ -5,16 +5,13 @@
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "venue/LanoraManager.h"
+#include "venue_services/arcade/CoinArcadeManager.h"
 
 DESCRIBE(StaffCleaner) {
     FIELDS(animDuration, distToTarget);
 }
 
 using S = StaffRobotPembersihStateEnum;
-
-Ref<EventChanceSpawnStains> StaffCleaner::Stains() {
-    return LanoraManager::HasInstance() ? LanoraManager::Instance()->spawnStainManager : nullptr;
-}
 
 void StaffCleaner::InitFSM() {
     _fsm.Initialize({
@@ -52,11 +49,6 @@ void StaffCleaner::InitFSM() {
     });
 }
 
-void StaffCleaner::OnStarted() {
-    if (Ref<EventChanceSpawnStains> stains = Stains())
-        stains->onTrashAdded.Add(this, [this](Ref<Object>) { LookForWork(); });
-}
-
 /// Swept by the player meanwhile.
 bool StaffCleaner::IsTargetGone() const {
     return !currTarget || !currTarget->IsActive();
@@ -64,17 +56,18 @@ bool StaffCleaner::IsTargetGone() const {
 
 void StaffCleaner::LookForWork() {
     constexpr float kOtherFloor = 100;  // how much farther away a height counts
-    if (staffRemainingDur <= 0 || !_fsm.StateInitialized ||
-        (State() != S::Idle && State() != S::WalkToIdle) || !Stains())
-        return;
+    if (staffRemainingDur <= 0 || !_fsm.StateInitialized || (State() != S::Idle && State() != S::WalkToIdle)) return;
     float nearest = std::numeric_limits<float>::max();
     currTarget = nullptr;
-    for (const Ref<Object>& stain : Stains()->ActiveStains()) {
-        if (!stain || !stain->IsActive()) continue;
-        float far = glm::length((stain->Position() - object()->Position()) * Vec3(1, kOtherFloor, 1));
-        if (far >= nearest) continue;
-        nearest = far;
-        currTarget = stain;
+    for (const auto& stains : {LanoraManager::Instance()->spawnStainManager, CoinArcadeManager::Stains()}) {
+        if (!stains) continue;
+        for (const Ref<Object>& stain : stains->ActiveStains()) {
+            if (!stain || !stain->IsActive()) continue;
+            float far = glm::length((stain->Position() - object()->Position()) * Vec3(1, kOtherFloor, 1));
+            if (far >= nearest) continue;
+            nearest = far;
+            currTarget = stain;
+        }
     }
     if (!currTarget) return;
     SetDestinationToTarget(currTarget, false);

@@ -3,8 +3,6 @@
 
 #include "venue_services/staff/LanoraStaffBaseClass.h"
 
-class EventChanceSpawnStains;
-
 ENUM(StaffRobotPembersihStateEnum, Idle = 0, WalkToTarget = 1, Cleaning = 2, WalkToIdle = 3,
      IdleInactive = 4);
 
@@ -16,12 +14,10 @@ class StaffCleaner : public StaffWithStates<StaffRobotPembersihStateEnum> {
     float distToTarget = 0.75f;  ///< metres
 
   protected:
-    void OnStarted() override;
     void InitFSM() override;
     void LookForWork() override;
 
   private:
-    static Ref<EventChanceSpawnStains> Stains();
     bool IsTargetGone() const;
     void Sweep();
     void WalkHome();
