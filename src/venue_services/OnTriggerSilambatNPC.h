@@ -7,6 +7,6 @@ class OnTriggerSilambatNPC : public TriggerEventBaseClass {
     COMPONENT(OnTriggerSilambatNPC, TriggerEventBaseClass);
 
   public:
-    Ref<Object> worldCam;  ///< the view while the list is open
+    Ref<Object> worldCam;  ///< the view while the list is open; the player's own when unset
     void Execute() override;
 };

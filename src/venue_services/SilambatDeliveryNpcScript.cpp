@@ -2,6 +2,7 @@
 
 #include "characters/NPCAnimatorControllerScript.h"
 #include "characters/Walker.h"
+#include "core/GameManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 
 DESCRIBE(SilambatDeliveryNpcScript) { FIELDS(boxModel); }
@@ -22,6 +23,7 @@ void SilambatDeliveryNpcScript::Spawned(const Ref<Object>& spawnPoint, const Ref
     bool canGo = walker->CanWalk(spawnPoint->Position(), deliveryPoint->Position()) &&
                  walker->CanWalk(deliveryPoint->Position(), spawnPoint->Position());
     if (!canGo) return Despawn();
+    walker->onStuck.Add(this, &SilambatDeliveryNpcScript::GiveUp);
     if (boxModel) boxModel->SetActive(true);
     WalkTo(deliveryPoint, S::WalkToDeliveryPoint);
 }
@@ -32,14 +34,26 @@ void SilambatDeliveryNpcScript::WalkTo(const Ref<Object>& place, S state) {
     _fsm.ChangeState(state);
 }
 
+/// Something bars the way for good: he turns round, and from there he is simply gone.
+void SilambatDeliveryNpcScript::GiveUp() {
+    _fsm.currentstate == S::WalkToDeliveryPoint ? WalkTo(despawnPoint, S::WalkToDespawn) : Despawn();
+}
+
 void SilambatDeliveryNpcScript::OnUpdate() {
     if (_fsm.StateInitialized) _fsm.Update();
 }
 
 void SilambatDeliveryNpcScript::Despawn() { object()->Destroy(); }
 
+void CourierCaller::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (OnlineDeliveryManager::HasInstance()) ready = OnlineDeliveryManager::Instance()->ItemReadyToPickup();
+        isWatching = true;
+    });
+}
+
 void CourierCaller::OnUpdate() {
-    if (!OnlineDeliveryManager::HasInstance()) return;
+    if (!isWatching || !OnlineDeliveryManager::HasInstance()) return;
     int now = OnlineDeliveryManager::Instance()->ItemReadyToPickup();
     if (now > std::exchange(ready, now) && !onTheWay) {
         onTheWay = TheWorld().Copy(courier, comesFrom->Position(), comesFrom->Rotation(), Ref<Object>(object()));

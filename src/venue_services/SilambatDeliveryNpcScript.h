@@ -26,6 +26,7 @@ class SilambatDeliveryNpcScript : public Component {
 
   private:
     void WalkTo(const Ref<Object>& place, SilambatDeliveryNPCState state);
+    void GiveUp();
 
     simpleFSM<SilambatDeliveryNPCState> _fsm;
     Ref<Object> despawnPoint;
@@ -41,9 +42,11 @@ class CourierCaller : public Component {
     Ref<Object> comesFrom, deliveryPoint;
 
   protected:
+    void OnStarted() override;
     void OnUpdate() override;
 
   private:
+    bool isWatching = false;  ///< what lay there when the game was left came with an earlier courier
     int ready = 0;         ///< things that lay there at the last look
     Ref<Object> onTheWay;  ///< one courier at a time
 };

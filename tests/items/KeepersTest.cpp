@@ -71,14 +71,14 @@ TEST_F(KeepersTest, EachBoxTakesItsOwnAndPaysWithinBounds) {
 }
 
 TEST_F(KeepersTest, ABrokenPartIsRepairedForATenthOfItsPrice) {
-    Ref<Object> tower = Put("stations/pc-tower", "Places/Repair Shop/Works/Counter", 1.0f);
+    Ref<Object> tower = Put("stations/pc-tower", "Places/Repair Shop/Works/Counter/Top", 0.05f);
     EXPECT_TRUE(WasToldThat("ini-tidak-rusak"));
     tower->SetPosition({0, 5, 0});
     Run(0.1f);
     tower->Get<PCPartScript>()->SetRusak();
     Run(0.1f);
     Time::SetPauseFactor(1);  // the game explains what has happened
-    tower->SetPosition(Find("Places/Repair Shop/Works/Counter")->Position() + Vec3(0, 1, 0));
+    tower->SetPosition(Find("Places/Repair Shop/Works/Counter/Top")->Position() + Vec3(0, 0.05f, 0));
     Run(0.2f);
     game->SetMoneyLp(34);
     Agree("Mang Obeng");

@@ -27,7 +27,8 @@ void OnTriggerEnterServicePlaceable::OnTriggerEnter(Ref<Collider> other) {
 }
 
 void OnTriggerEnterServicePlaceable::OnTriggerExit(Ref<Collider> other) {
-    if (!part || other->object() != part->object()) return;
+    // On the default layer it is being repaired, and nobody can take it.
+    if (!part || other->object() != part->object() || other->object()->Layer() == layer::kDefault) return;
     part = nullptr;
     if (top) top->SetLayer(kPlaceable);
 }
