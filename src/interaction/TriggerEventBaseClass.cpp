@@ -23,7 +23,10 @@ void TriggerEventBaseClass::OnStarted() {
 void TriggerEventBaseClass::OnDisabled() {
     if (PlayerScript::HasInstance()) {
         Ref<PlayerInteractScript> probe = PlayerScript::Instance()->playerInteractScript;
-        if (probe) probe->ClearTriggerEvent(Ref<TriggerEventBaseClass>(this));
+        if (probe) {
+            probe->ClearTriggerEvent(Ref<TriggerEventBaseClass>(this));
+            probe->ClearSceneObjectInteraction(Ref<Object>(object()));  // it may be back before the player looks away
+        }
     }
     OnDisabledEvent();
 }

@@ -153,11 +153,39 @@ void BaseStorySceneInstance::BecomeCurrent(const std::string& quest) {
     const QuestExecutions* record = Record(quest);
     if (!record) return RefreshSpots();
     bool isStarted = QuestManager::Instance()->IsQuestStarted(quest);
-    StoryStage(*object()).Set(*record, isStarted);
+    PeopleComeAndGo();
     RefreshSpots();
     Executes(record->whileCurrent, {storyID, quest});
     if (isStarted && (!dialogScript || dialogScript->CurrentQuestID() != quest)) HasBegun(quest);
     if (!isStarted && record->startsItself) StartQuestAndCutscene(quest);
+}
+
+/// Those of the current quest are there at its hour.
+void BaseStorySceneInstance::PeopleComeAndGo() {
+    const QuestExecutions* record = Record(prepared_);
+    if (!record) return;
+    Ref<QuestManager> quests = QuestManager::Instance();
+    StoryStage stage(*object());
+    quests->IsQuestAvailableTime(prepared_) ? stage.Set(*record, quests->IsQuestStarted(prepared_)) : stage.Clear();
+}
+
+/// Who is in the middle of a talk may finish it; what follows looks at the hour again.
+void BaseStorySceneInstance::HourChanged() {
+    const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(currQuestID);
+    if (!quest || quest->availableTime == QuestAvailableTime::AllTheTime || prepared_ != currQuestID) return;
+    if (dialogScript && dialogScript->IsPlaying()) return;
+    PeopleComeAndGo();
+    RefreshSpots();
+}
+
+void BaseStorySceneInstance::OnDayStartEventCallback() {
+    Run(&QuestExecutions::onDayStartExecution, currQuestID, currQuestID);
+    HourChanged();
+}
+
+void BaseStorySceneInstance::OnNightStartEventCallback() {
+    Run(&QuestExecutions::onNightStartExecution, currQuestID, currQuestID);
+    HourChanged();
 }
 
 void BaseStorySceneInstance::HasBegun(const std::string& quest) {
@@ -172,7 +200,8 @@ void BaseStorySceneInstance::RefreshSpots() {
     const QuestExecutions* record = Record(currQuestID);
     const QuestData* data = QuestManager::Instance()->GetQuestData(currQuestID);
     bool isGiven = record && record->giver;
-    bool isOpen = prepared_ == currQuestID && data && !data->IsQuestComplete() && (!isGiven || begun_ == currQuestID);
+    bool isOpen = prepared_ == currQuestID && data && !data->IsQuestComplete() && (!isGiven || begun_ == currQuestID) &&
+                  QuestManager::Instance()->IsQuestAvailableTime(currQuestID);
     for (const Ref<QuestSpot>& spot : object()->GetAllInChildren<QuestSpot>(true)) spot->Refresh(currQuestID, isOpen);
 }
 
@@ -204,7 +233,7 @@ void BaseStorySceneInstance::StartStartingCutscene(std::string cutsceneID) {
     auto begun = [this, cutsceneID] {
         arrival_.Release();
         const QuestExecutions* record = Record(cutsceneID);
-        if (record && prepared_ == cutsceneID) StoryStage(*object()).Set(*record, true);
+        if (prepared_ == cutsceneID) PeopleComeAndGo();
         Run(&QuestExecutions::startQuest, cutsceneID, cutsceneID);
         HasBegun(cutsceneID);
         QuestManager::Instance()->PlayQuestStartSFX(cutsceneID);
@@ -276,7 +305,7 @@ void BaseStorySceneInstance::QuestClaimedListener(std::string quest) {
 
 bool BaseStorySceneInstance::IsEndedByDeed(const std::string& quest) const {
     const QuestExecutions* record = quest == currQuestID ? Record(quest) : nullptr;
-    return record && record->startsItself && !record->giver;
+    return record && (record->task == QuestTask::Deed || (record->startsItself && !record->giver));
 }
 
 void BaseStorySceneInstance::QuestFinishedListener(std::string quest) {

@@ -79,14 +79,16 @@ class BaseStorySceneInstance : public StoryCalls {
     void RunPersistentOfClaimed();
     void TryToBegin();
     void BecomeCurrent(const std::string& quest);
+    void PeopleComeAndGo();
+    void HourChanged();
     void HasBegun(const std::string& quest);
     void RefreshSpots();
     bool IsEndedByDeed(const std::string& quest) const;  ///< there is nobody to go back to
     void QuestFinishedListener(std::string quest);
     void ListenToClock(bool on);
     void WaitForLevel(bool on);
-    void OnDayStartEventCallback() { Run(&QuestExecutions::onDayStartExecution, currQuestID, currQuestID); }
-    void OnNightStartEventCallback() { Run(&QuestExecutions::onNightStartExecution, currQuestID, currQuestID); }
+    void OnDayStartEventCallback();
+    void OnNightStartEventCallback();
     void QuestLevelReachedListener(std::string quest);
     void OnQuestProgressedBySleepingListener(std::string quest);
     void QuestClaimedListener(std::string quest);

@@ -9,6 +9,7 @@
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
+#include "story/TownsPerson.h"
 
 std::vector<Ref<NPCQuestScript>> StoryStage::People() const { return story_.GetAllInChildren<NPCQuestScript>(true); }
 
@@ -28,6 +29,7 @@ static void NobodyIsThereTwice() {
             body->SetActive(std::ranges::find(inStories, npc->object()->name) == inStories.end());
         }
     }
+    TownsPerson::ComeAndGo(inStories);
 }
 
 void StoryStage::Clear() {

@@ -1,5 +1,8 @@
 // Every story of the town can be played from its first quest to its last, also by somebody who quits before each.
 #include "combat/BossBaseClass.h"
+#include "combat/EnemyPreman.h"
+#include "combat/EnemySpawner.h"
+#include "player/IPunchableObject.h"
 #include "story/StoryFight.h"
 #include "story/StoryWorld.h"
 
@@ -10,9 +13,13 @@ class StoriesTest : public StoryWorld {};
 TEST_F(StoriesTest, WhoLosesAFightBeginsBeforeIt) {
     StoryReferenceManager::Instance()->SkipTo("frev-5");
     story = StoryReferenceManager::Instance()->GetStoryInstance("frev");
+    DayNightManager::Instance()->SetTime(9);
     Run(1);
+    Ref<SpawnerPreman> spot = Find("Thug Spot 1")->GetInChildren<SpawnerPreman>();
+    ASSERT_TRUE(spot->spawnedEnemy);
     ASSERT_TRUE(DoSomething());
     ASSERT_TRUE(ReadOnUntil([&] { return story->object()->GetInChildren<StoryFight>()->IsRunning(); }));
+    EXPECT_FALSE(spot->spawnedEnemy) << "a street thug would join in";
     Run(2);
     PlayerScript::Instance()->playerHealth->ReduceHealth(100000, false);
     Run(3);
@@ -21,6 +28,35 @@ TEST_F(StoriesTest, WhoLosesAFightBeginsBeforeIt) {
     EXPECT_EQ(story->currQuestID, "frev-5");
     EXPECT_FALSE(story->object()->Find("Gang arena")->IsActive());
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+}
+
+TEST_F(StoriesTest, APlaceOpensAroundWhoWaitsThereForItsHour) {
+    DayNightManager::Instance()->SetTime(12);
+    StoryReferenceManager::Instance()->SkipTo("Story5-18");
+    story = StoryReferenceManager::Instance()->GetStoryInstance("story5");
+    DayNightManager::Instance()->SetTime(21);
+    Run(1);
+    PlayerScript::Instance()->TeleportPlayer(story->object()->Find("Among the neighbours")->Position() + Vec3(0, 0.2f, 0), Vec3(0), true, true);
+    Run(1);
+    EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted("Story5-18"));
+    DayNightManager::Instance()->SetTime(9);
+    Run(1);
+    EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("Story5-18"));
+}
+
+TEST_F(StoriesTest, TheThirdHitEndsTheRun) {
+    StoryReferenceManager::Instance()->SkipTo("lelak-6");
+    story = StoryReferenceManager::Instance()->GetStoryInstance("lelak");
+    Run(1);
+    Talk("Pak Lamin");
+    Ref<Object> runner = story->object()->Find("Runner");
+    ASSERT_TRUE(ReadOnUntil([&] { return runner->IsActive(); }));
+    for (int hit = 0; hit < 3; ++hit) {
+        EXPECT_FALSE(QuestManager::Instance()->IsQuestComplete("lelak-6"));
+        runner->Get<IPunchableObject>()->Punched(false);
+    }
+    EXPECT_TRUE(ReadOnUntil([&] { return story->currQuestID.empty(); }));
+    EXPECT_FALSE(runner->IsActive());
 }
 
 /// All of them take a while: a share for each test, so that the cores divide them.

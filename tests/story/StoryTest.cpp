@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Portrait.h"
+#include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/Quests.h"
 #include "story/BaseStorySceneInstance.h"
@@ -53,6 +54,39 @@ TEST_F(StoryTest, PeopleAndThingsAreThereWhenItIsTheirTurn) {
     EXPECT_TRUE(Shows("Third") && Shows("Door") && !Shows("Ray") && !Shows("Ivan"));
     The<QuestSpot>("Door")->Enter();
     EXPECT_EQ(story->currQuestID, "s-4") << "nobody gives it: its place begins and ends it";
+}
+
+TEST_F(StoryTest, PeopleOfAnHourAreAwayAtOthers) {
+    Ref<DayNightManager> clock = Make<DayNightManager>("Clock");
+    clock->Load(12, 1);
+    Begin({}, {{.QuestID = "s-1", .availableTime = QuestAvailableTime::NighttimeOnly}, {.QuestID = "s-2"},
+               {.QuestID = "s-3", .availableTime = QuestAvailableTime::DaytimeOnly}, {.QuestID = "s-4"}});
+    auto setTime = [&](float hours) {
+        clock->Load(hours, 1);
+        Frame();
+    };
+    EXPECT_FALSE(Shows("Ivan"));
+    setTime(21);
+    EXPECT_TRUE(Shows("Ivan"));
+    setTime(9);
+    EXPECT_FALSE(Shows("Ivan"));
+    story->StartAndAutoCompleteQuest("s-1");
+    EXPECT_TRUE(Shows("Ivan")) << "the next one has no hour";
+    story->StartAndAutoCompleteQuest("s-2");
+    EXPECT_TRUE(Shows("Door"));
+    setTime(22);
+    EXPECT_FALSE(Shows("Door"));
+}
+
+TEST_F(StoryTest, WhoIsNeededInAStoryIsNotAboutInTown) {
+    Build(R"([{"name": "Town", "children": [{"name": "Ray", "TownsPerson": {}}, {"name": "Emak", "TownsPerson": {"alsoKnownAs": ["Ivan"]}}]}])");
+    Begin({});
+    auto isInTown = [&](const char* name) { return Find("Town")->Find(name)->IsActive(); };
+    EXPECT_TRUE(isInTown("Ray") && !isInTown("Emak"));
+    story->StartAndAutoCompleteQuest("s-1");
+    EXPECT_FALSE(isInTown("Ray"));
+    story->StartAndAutoCompleteQuest("s-2");
+    EXPECT_TRUE(isInTown("Ray") && isInTown("Emak"));
 }
 
 TEST_F(StoryTest, WhoLeftDuringTheLastTalkLosesNothing) {

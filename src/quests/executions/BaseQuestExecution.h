@@ -39,7 +39,8 @@ ENUM(QuestTask,
      Talk,    ///< nothing: the first talk is all
      Give,    ///< brings the giver the quest's items (objIconBuildItems), one after another
      Pay,     ///< pays the giver `price`
-     Elsewhere);  ///< something that other parts of the game count, then back to the giver
+     Elsewhere,  ///< something that other parts of the game count, then back to the giver
+     Deed);   ///< something in the world, and that is all: the last talk follows at once
 
 /// Somebody of the story and their place.
 struct StandsAt {
