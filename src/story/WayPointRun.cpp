@@ -5,7 +5,7 @@
 
 DESCRIBE(WayPointRun) { FIELDS(wayPoint, near); }
 
-void WayPointRun::OnStarted() {
+void WayPointRun::OnEnabled() {
     if (!wayPoint.empty()) Run();
 }
 
@@ -14,8 +14,13 @@ void WayPointRun::Run() {
     if (Ref<NPCAnimatorControllerScript> body = Get<NPCAnimatorControllerScript>()) body->PlayRunning(true, 0);
 }
 
+/// The last bit is a glide, so that he is at each point in turn.
 void WayPointRun::OnUpdate() {
-    if (wayPoint.empty() || !Get<Walker>()->IsNear(near)) return;
-    _destinationNumber = (_destinationNumber + 1) % wayPoint.size();
-    Run();
+    Ref<Walker> walker = Get<Walker>();
+    if (wayPoint.empty() || !walker->IsWalking() || !walker->IsNear(near)) return;
+    walker->Stop();
+    walker->SnapTo(wayPoint[_destinationNumber], [this] {
+        _destinationNumber = (_destinationNumber + 1) % wayPoint.size();
+        Run();
+    });
 }

@@ -14,7 +14,7 @@ class WayPointRun : public Component {
     float near = 1.5f;  ///< metres from a point at which the next one counts
 
   protected:
-    void OnStarted() override;
+    void OnEnabled() override;
     void OnUpdate() override;
 
   private:
