@@ -8,27 +8,61 @@
 
 namespace {
 
-class StoriesTest : public StoryWorld {};
+class StoriesTest : public StoryWorld {
+  protected:
+    void Begin(const std::string& quest) {
+        StoryReferenceManager::Instance()->SkipTo(quest);
+        for (const auto& each : StoryReferenceManager::Instance()->AllStories()) {
+            if (each->currQuestID == quest) story = each;
+        }
+        ASSERT_TRUE(story);
+        Run(1);
+    }
+    Ref<StoryFight> RunningFight() {
+        for (const auto& fight : story->object()->GetAllInChildren<StoryFight>()) {
+            if (fight->IsRunning()) return fight;
+        }
+        return {};
+    }
+    bool FightBegins() {
+        return DoNext() && ReadOnUntil([&] { return bool(RunningFight()); });
+    }
+};
 
-TEST_F(StoriesTest, WhoLosesAFightBeginsBeforeIt) {
-    StoryReferenceManager::Instance()->SkipTo("frev-5");
-    story = StoryReferenceManager::Instance()->GetStoryInstance("frev");
+TEST_F(StoriesTest, NoStreetThugJoinsTheGang) {
+    Begin("frev-5");
     DayNightManager::Instance()->SetTime(9);
     Run(1);
     Ref<SpawnerPreman> spot = Find("Thug Spot 1")->GetInChildren<SpawnerPreman>();
     ASSERT_TRUE(spot->spawnedEnemy);
-    ASSERT_TRUE(DoSomething());
-    ASSERT_TRUE(ReadOnUntil([&] { return story->object()->GetInChildren<StoryFight>()->IsRunning(); }));
-    EXPECT_FALSE(spot->spawnedEnemy) << "a street thug would join in";
+    ASSERT_TRUE(FightBegins());
+    EXPECT_FALSE(spot->spawnedEnemy);
+}
+
+/// By the quest with which the fight begins: one in the street, one in the mist.
+class LostFightTest : public StoriesTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(LostFightTest, BeginsAgainAndCanBeWonThen) {
+    const std::string quest = GetParam();
+    Begin(quest);
+    ASSERT_TRUE(FightBegins());
+    Ref<StoryFight> fight = RunningFight();
     Run(2);
     PlayerScript::Instance()->playerHealth->ReduceHealth(100000, false);
     Run(3);
     PlayerScript::Instance()->playerHealth->Respawn();
     Run(6);
-    EXPECT_EQ(story->currQuestID, "frev-5");
-    EXPECT_FALSE(story->object()->Find("Gang arena")->IsActive());
+    EXPECT_EQ(story->currQuestID, quest);
+    EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted(quest));
+    EXPECT_FALSE(fight->arena->IsActive() || GameManager::Instance()->overrideBGM);
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+
+    ASSERT_TRUE(FightBegins());
+    Run(2);
+    ASSERT_TRUE(DoSomething());
+    EXPECT_TRUE(ReadOnUntil([&] { return QuestManager::Instance()->IsCompletedQuestClaimed(fight->quest) && PlayerScript::Instance()->CanMove(); }));
 }
+INSTANTIATE_TEST_SUITE_P(Town, LostFightTest, testing::Values("frev-5", "napos-17"));
 
 TEST_F(StoriesTest, APlaceOpensAroundWhoWaitsThereForItsHour) {
     DayNightManager::Instance()->SetTime(12);
@@ -45,9 +79,7 @@ TEST_F(StoriesTest, APlaceOpensAroundWhoWaitsThereForItsHour) {
 }
 
 TEST_F(StoriesTest, TheThirdHitEndsTheRun) {
-    StoryReferenceManager::Instance()->SkipTo("lelak-6");
-    story = StoryReferenceManager::Instance()->GetStoryInstance("lelak");
-    Run(1);
+    Begin("lelak-6");
     Talk("Pak Lamin");
     Ref<Object> runner = story->object()->Find("Runner");
     ASSERT_TRUE(ReadOnUntil([&] { return runner->IsActive(); }));
