@@ -96,6 +96,15 @@ bool InventoryManager::AddItem(const Item& itemData, const Ref<Object>& itemInst
     return AddItem(itemData, target, source, 1, PropertiesOf(itemInstantiated));
 }
 
+int InventoryManager::HandOver(const Item& itemData, int amount, const std::string& itemProperties) {
+    int forTheBag = 0, lost = 0;
+    AddItem(itemData, InventoryTypeEnum::Hand, ItemSourceChangeEnum::System, amount, itemProperties, &forTheBag);
+    if (forTheBag == 0) return 0;
+    AddItem(itemData, InventoryTypeEnum::GlobalBag, ItemSourceChangeEnum::System, forTheBag, itemProperties, &lost);
+    if (lost < forTheBag) PopupTextManager::Instance()->topPopup->AddNotify("bought-into-bag");
+    return lost;
+}
+
 void InventoryManager::GiveItem(std::string itemID) {
     Item item = DataManager::Instance()->GetBuildItemData(itemID);
     if (!item) return log::Warning("There is no item \"{}\" to be given", itemID);

@@ -60,6 +60,9 @@ class InventoryManager : public SingletonSceneSpecific<InventoryManager>, public
     /// With the properties of an object in the world.
     bool AddItem(const Item& itemData, const Ref<Object>& itemInstantiated, InventoryTypeEnum target,
                  ItemSourceChangeEnum source);
+    /// What the player bought: at hand, where it can be used at once, else in the bag, and a notice says so.
+    /// Returns how many found no place.
+    int HandOver(const Item& itemData, int amount = 1, const std::string& itemProperties = "");
     /// For data files: one into the bag, by its id.
     void GiveItem(std::string itemID);
     /// Whatever lay in the slot is gone. An empty item frees it.

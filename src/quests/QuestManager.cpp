@@ -4,6 +4,7 @@
 #include "core/LevelXPManager.h"
 #include "core/language/TextColors.h"
 #include "core/sound/AudioManager.h"
+#include "interaction/building/BuildItem.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestNPC.h"
 #include "world/achievements/AchievementManager.h"
@@ -281,6 +282,17 @@ const QuestData* QuestManager::GetQuestDataOngoingProgress(const std::string& id
 std::string QuestManager::GetQuestNext(const std::string& id) const {
     const QuestNPC* quest = GetQuestNPC(id);
     return quest ? quest->NextQuestID : "";
+}
+
+bool QuestManager::IsItemNeeded(const std::string& itemID) const {
+    if (isInTutorial) return true;
+    for (const auto& chain : _questNPCHolderList) {
+        for (const QuestNPC& quest : chain->questNPCs) {
+            if (!IsQuestStarted(quest.QuestID) || IsCompletedQuestClaimed(quest.QuestID)) continue;
+            if (std::ranges::any_of(quest.objIconBuildItems, [&](const auto& item) { return item->ItemID() == itemID; })) return true;
+        }
+    }
+    return false;
 }
 
 bool QuestManager::IsQuestStarted(const std::string& id) const {

@@ -90,6 +90,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     const QuestData* GetQuestDataOngoingProgress(const std::string& id) const;
     std::string GetQuestNext(const std::string& id) const;
     bool IsQuestStarted(const std::string& id) const;
+    /// A quest that has begun asks for it. Of a newcomer everything is needed.
+    bool IsItemNeeded(const std::string& itemID) const;
     bool IsQuestComplete(const std::string& id) const;  ///< all its steps are done
     bool IsCompletedQuestClaimed(const std::string& id) const;
     bool IsQuestLevelRequirementMet(const std::string& id) const;

@@ -6,7 +6,6 @@
 #include "interaction/building/BuildItem.h"
 #include "items/DataManager.h"
 #include "items/InventoryManager.h"
-#include "quests/QuestManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/notices/ObtainLeftNotifierScript.h"
@@ -46,11 +45,7 @@ void OnlineDeliveryManager::ReduceAllDuration(float reduceBy) {
 bool OnlineDeliveryManager::ClaimItem(int64_t id) {
     auto entry = std::find_if(deliveryList.begin(), deliveryList.end(), [&](const auto& one) { return one.id == id; });
     if (entry == deliveryList.end() || !entry->isReady) return false;
-    // A newcomer puts them down at once, and doesn't know the bag yet.
-    using Bag = InventoryManager::InventoryTypeEnum;
-    Ref<InventoryManager> bags = InventoryManager::Instance();
-    bool goesInHand = QuestManager::IsTutorialRunning() && bags->CheckAnyInventorySlotEmpty(Bag::Hand).has_value();
-    if (!bags->AddItem(entry->item, goesInHand ? Bag::Hand : Bag::GlobalBag)) {
+    if (InventoryManager::Instance()->HandOver(entry->item) > 0) {
         PopupTextManager::Instance()->topPopup->AddNotify("popup-inventory-full");
         return false;
     }

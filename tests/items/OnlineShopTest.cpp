@@ -93,9 +93,12 @@ TEST_F(OnlineShopTest, WhatHasArrivedMovesOverAndIsTakenAsFarAsTheBagHasRoom) {
     int room = 0;
     for (const ItemDataRuntime& slot : bags->GetListInventory(kBag)) room += slot.IsEmpty();
     bags->AddItem(Coming()[0].item, kBag, ItemSourceChangeEnum::System, room - 2);
+    constexpr auto kHand = InventoryManager::InventoryTypeEnum::Hand;
+    bags->AddItem(Coming()[0].item, kHand, ItemSourceChangeEnum::System, bags->MaxHandItemAmount());
     Tap("Take all");
     EXPECT_EQ(Coming().size(), 1u);
     EXPECT_EQ(here->ChildCount(), 1);
+    EXPECT_TRUE(WasToldThat("bought-into-bag"));
     EXPECT_TRUE(WasToldThat("popup-inventory-full"));
 }
 

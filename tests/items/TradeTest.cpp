@@ -148,7 +148,8 @@ TEST_F(TradeTest, RewardsGiveMoneyThingsAndDeliveries) {
     Run(1.1f);
     EXPECT_TRUE(deliveries->ClaimItem(football));
     EXPECT_FALSE(deliveries->ClaimItem(football));
-    EXPECT_EQ(bags->GetItemStock("football", Type::GlobalBag), 1);
+    EXPECT_EQ(bags->GetItemStock("football", Type::Hand), 1);
+    bags->AddItem(NewItem(1, 1), Type::Hand, ItemSourceChangeEnum::System, 100);
 
     int room = 0;
     for (const ItemDataRuntime& slot : bags->GetListInventory(Type::GlobalBag)) room += slot.IsEmpty();

@@ -7,9 +7,12 @@
 #include "events/OnTriggerInteractSleep.h"
 #include "interaction/InteractionButtonManager.h"
 #include "interaction/building/BuildItem.h"
+#include "items/DataManager.h"
+#include "items/InventoryManager.h"
 #include "items/RewardData.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
+#include "items/trade/OnTriggerSellRecycleItem.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
@@ -160,6 +163,23 @@ TEST_F(HeldInTownTest, WhatWasBoughtIsAtHand) {
     Press("Item 1 Select");
     Run(1);
     EXPECT_TRUE(Player().pickupScript->isHoldingObject());
+}
+
+TEST_F(HeldInTownTest, TheRecyclerAsksBeforeTakingWhatAQuestNeeds) {
+    QuestManager::Instance()->StartQuest("mobile-3");
+    InventoryManager::Instance()->HandOver(DataManager::Instance()->GetBuildItemData("smartphone-charger"));
+    Press("Item 1 Select");
+    Run(1);
+    auto answer = [&](const char* button) {
+        world().FindFirst<OnTriggerSellRecycleItem>()->Execute();
+        EXPECT_TRUE(Player().pickupScript->isHoldingObject());
+        Frame(30);
+        Ui::Tap(UIUtilityManager::Instance()->object()->FindDeep("Question/Window/Buttons")->FindDeep(button));
+        Run(1);
+        return Player().pickupScript->isHoldingObject();
+    };
+    EXPECT_TRUE(answer("No"));
+    EXPECT_FALSE(answer("Yes"));
 }
 
 TEST_F(HeldInTownTest, AfterAScreenTheSameThingIsOfferedAgain) {

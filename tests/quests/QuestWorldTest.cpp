@@ -136,6 +136,10 @@ TEST_F(QuestWorldTest, InteractionsWaitForRoomInTheBag) {
     EXPECT_TRUE(Find("Lamp")->IsActive());
     The<OnTriggerGetQuestItem>("Shelf")->Execute();
     EXPECT_EQ(Count("stool", Bag::QuestBag), 1);
+    bags->AddItem(rug, Bag::QuestBag, ItemSourceChangeEnum::System, bags->MaxQuestBagItemAmount() - 2);
+    The<OnTriggerGetQuestItem>("Shelf")->itemsToAdd.push_back({.itemID = "rug"});
+    The<OnTriggerGetQuestItem>("Shelf")->Execute();
+    EXPECT_EQ(Count("stool", Bag::QuestBag), 1) << "there is room for one of the two";
 }
 
 }  // namespace

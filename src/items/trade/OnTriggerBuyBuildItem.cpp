@@ -28,17 +28,12 @@ void OnTriggerBuyBuildItem::Execute() {
     if (!price.CheckPurchase(code, {game->GetCurrency(price.moneyType), LevelXPManager::Instance()->currPlayerLevel, reduction})) {
         return RefusePurchase(price);
     }
-    // At hand, where it can be set up at once; else in the bag.
-    using Bag = InventoryManager::InventoryTypeEnum;
-    Ref<InventoryManager> carried = InventoryManager::Instance();
-    Bag goesTo = carried->CheckAnyInventorySlotEmpty(Bag::Hand) ? Bag::Hand : Bag::GlobalBag;
-    if (!carried->AddItem(_item, goesTo, ItemSourceChangeEnum::System, 1, appliedItemProperty)) {
+    if (InventoryManager::Instance()->HandOver(_item, 1, appliedItemProperty) > 0) {
         return PopupTextManager::Instance()->Refuse("popup-inventory-full");
     }
     game->ReduceCurrency(price.moneyType, price.ReducedBuyPrice(reduction), false);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::BuyItem, 1);
     AudioManager::Instance()->PlaySFX("Buy");
     PopupTextManager::Instance()->itemObtainPopup->AddNotify(_item->ItemSprite());
-    if (goesTo == Bag::GlobalBag) PopupTextManager::Instance()->topPopup->AddNotify("bought-into-bag");
     OnItemBought();
 }

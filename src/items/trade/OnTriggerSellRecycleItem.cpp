@@ -1,6 +1,7 @@
 #include "items/trade/OnTriggerSellRecycleItem.h"
 
 #include "core/GameManager.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/Tween.h"
@@ -10,7 +11,9 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "quests/NPCIconData.h"
+#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
+#include "ui/UIUtilityManager.h"
 
 DESCRIBE(OnTriggerSellRecycleItem) {
     FIELDS(coll, noItemHeldPopUpStringID, npcData, OnItemSold);
@@ -22,7 +25,6 @@ void OnTriggerSellRecycleItem::OnCreated() {
 }
 
 void OnTriggerSellRecycleItem::Execute() {
-    constexpr float kPause = 0.6f;  // seconds between two sales
     TriggerEventBaseClass::Execute();
     Ref<PickupPlaceScript> hand = PlayerScript::Instance()->pickupScript;
     Asset<BuildSystem::BuildItem> item = hand->GetCurrHeldItemData();
@@ -34,6 +36,21 @@ void OnTriggerSellRecycleItem::Execute() {
     if (pickable && (pickable->isNotDestroyable || price.SellPrice() <= 0)) {
         return PopupTextManager::Instance()->Refuse("popup-cannot-sell");
     }
+    if (!QuestManager::HasInstance() || !QuestManager::Instance()->IsItemNeeded(item->ItemID())) return Sell();
+    Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
+    windows->ShowPopUpWindow2Btns({.titleStringID = "general-alert",
+                                   .titleColor = windows->popUpAlertTitleColor,
+                                   .contentStringID = "sell-needed",
+                                   .contentSubText = {{"{item}", LanguageLibraryManager::GetText(item->ItemNameID())}},
+                                   .OnYesBtnClicked = [self = Ref(this)] { if (self) self->Sell(); },
+                                   .yesBtnStringID = "sell-needed-yes",
+                                   .lockInputAndPauseGame = true});
+}
+
+void OnTriggerSellRecycleItem::Sell() {
+    constexpr float kPause = 0.6f;  // seconds between two sales
+    Ref<PickupPlaceScript> hand = PlayerScript::Instance()->pickupScript;
+    const ItemPrice& price = hand->GetCurrHeldItemData()->ItemPrice();
     OnItemSold();
     AudioManager::Instance()->PlaySFX("Sell");
     GameManager::Instance()->AddCurrency(price.moneyTypeSell, price.SellValue(), true);

@@ -7,7 +7,7 @@ class Collider;
 }
 class NPCIconData;
 
-/// Somebody who buys what the player holds.
+/// Somebody who buys what the player holds, and asks first when a quest needs it.
 class OnTriggerSellRecycleItem : public TriggerEventBaseClass {
     COMPONENT(OnTriggerSellRecycleItem, TriggerEventBaseClass);
 
@@ -21,4 +21,7 @@ class OnTriggerSellRecycleItem : public TriggerEventBaseClass {
 
   protected:
     void OnCreated() override;
+
+  private:
+    void Sell();
 };
