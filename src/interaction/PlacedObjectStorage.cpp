@@ -9,6 +9,7 @@
 #include "interaction/building/BuildItem.h"
 #include "interaction/IItemProperties.h"
 #include "interaction/PickablesScript.h"
+#include "interaction/WalledInThings.h"
 #include "items/DataManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
@@ -167,9 +168,11 @@ Routine PlacedObjectStorage::BringBackWhatFell() {
 void PlacedObjectStorage::Finish() {
     isFinishLoading = true;
     listItemSaves.clear();
+    Ref<Object> home = GameManager::Instance()->GetPlayerSpawnPos();
     for (const Ref<PickablesScript>& thing : objectParent->GetAllInChildren<PickablesScript>()) {
         Ref<RigidBody> body = thing->Get<RigidBody>();
         if (body && HangsInTheAir(*thing)) body->SetKinematic(false);
+        if (home && interaction::IsWalledIn(*thing, home->Position())) interaction::BringOut(*thing, home->Position());
     }
     if (!showPopupErrorLoad) return;
     PopUpWindowContent page;

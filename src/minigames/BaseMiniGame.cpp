@@ -85,7 +85,8 @@ void BaseMiniGame::OnUpdate() {
     if (isActive) Play();
 }
 
-bool BaseMiniGame::WantsToLeave() {
+bool BaseMiniGame::WantsToLeave() const {
+    if (keys_ && !keys_->IsOnTop()) return false;
     for (const char* name : {"Menu", "Cancel"}) {
         Ref<InputAction> action = Input::Find(name);
         if (action && action->WasPressed()) return true;

@@ -99,7 +99,7 @@ class BaseMiniGame : public Component {
     void BehindFade(float seconds, std::function<void()> inTheDark, std::function<void()> whenClear = {}) {
         visit_.BehindFade(seconds, std::move(inTheDark), std::move(whenClear));
     }
-    static bool WantsToLeave();  ///< the key for it was pressed
+    bool WantsToLeave() const;  ///< the key for it was pressed, and nothing lies over the game
 
   private:
     void UpdateTimer();

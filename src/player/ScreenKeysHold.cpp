@@ -3,13 +3,13 @@
 #include "platform/Application.h"
 
 ScreenKeysHold::ScreenKeysHold(Thing* owner) : owner_(owner) {
-    count_ = count_ + 1;
+    holds_->push_back(this);
     Application::Get().onBackground.Add(owner, [this](bool away) {
         away_ = away ? PlayerHold(owner_, kTime) : PlayerHold();
     });
 }
 
 ScreenKeysHold::~ScreenKeysHold() {
-    count_ = count_ - 1;
+    std::erase(*holds_, this);
     Application::Get().onBackground.RemoveAll(owner_);
 }

@@ -1,7 +1,9 @@
+#include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "items/InventoryManager.h"
 #include "platform/RewardedVideo.h"
+#include "player/ScreenKeys.h"
 #include "ui/TabletWorld.h"
 
 namespace {
@@ -76,12 +78,18 @@ TEST_F(VideosTest, NothingIsPaidWithoutAVideo) {
     EXPECT_EQ(game->moneyLp(), before);
 }
 
-TEST_F(VideosTest, AVideoTurnsTheReelForNothing) {
+TEST_F(VideosTest, AVideoTurnsTheReelForNothingWhateverKeysArePressedMeanwhile) {
+    TheWorld().Create("Keys")->Add<ScreenKeys>();
     Tap("Store app");
     Tap("Loot box tab");
     float before = game->moneyLp();
     Tap("Free one");
     ASSERT_TRUE(video->done);
+    for (const char* key : {"Tablet", "Inventory", "Menu"}) {
+        Input::Press(key);
+        Frame(3);
+        EXPECT_TRUE(screens->IsScreenOpen()) << key;
+    }
     video->done(true);
     EXPECT_GE(game->moneyLp(), before);
     EXPECT_FALSE(Part("Free one")->IsActive());

@@ -1,5 +1,6 @@
 #include "TownWorld.h"
 #include "core/GameInputManager.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "world/pedestrians/Pedestrian.h"
 #include "world/pedestrians/PedestrianSystemManager.h"
@@ -33,6 +34,16 @@ TEST_F(PedestriansTest, PeopleAreAboutWhereThePlayerIsAndWalkTheirRounds) {
         EXPECT_TRUE(RunUntil([&] { return one->target != first; }, 40)) << one->object()->Position().x << " " << one->object()->Position().z;
         PutPlayer({0, 0.2f, 3});
         EXPECT_TRUE(area->Present().empty());
+    }
+}
+
+TEST_F(PedestriansTest, TheSettingForPeopleCountsAtOnce) {
+    PutPlayer({-40, 0.2f, 0});
+    auto area = The<PedestrianSystemManager>("West street");
+    for (int setting : {0, 1}) {
+        OfflineDataManager::Instance()->npcComplexity = setting;
+        Run(0.3f);
+        EXPECT_EQ(area->Present().empty(), setting == 0);
     }
 }
 

@@ -140,11 +140,15 @@ void main() {
     vec3 light = sun;
 #ifdef SHADOWED
 #ifdef SOFT
-    float lit = texture(shadowMap, inShadow + vec3(-0.6, -0.35, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.6, 0.35, 0.0) * shadow.x);
-    lit *= 0.5;
+    float lit = texture(shadowMap, inShadow + vec3(-0.5, -0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(0.5, -0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(0.5, 0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x);
+    lit *= 0.25;
 #else
-    float lit = texture(shadowMap, inShadow);
+    float lit = texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x)
+              + texture(shadowMap, inShadow + vec3(0.5, -0.5, 0.0) * shadow.x);
+    lit *= 0.5;
 #endif
     vec2 off = abs(inShadow.xy - 0.5) * 2.0;
     float gone = clamp((max(off.x, off.y) - shadow.z) * shadow.w, 0.0, 1.0);

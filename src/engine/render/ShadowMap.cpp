@@ -83,7 +83,7 @@ void ShadowMap::DrawBatches(Gpu& gpu, int& triangles) {
 }
 
 void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles) {
-    Resize(gpu, quality.shadows == ShadowQuality::Soft ? 1024 : 2048);
+    Resize(gpu, 2048);
 
     // The map lies still on the ground in wide steps, so that walking rarely moves it.
     float cell = quality.shadowDistance / 4;

@@ -14,6 +14,8 @@ void SorvendaAdsManager::ShowRewarded(std::function<void()> actionSuccess, std::
     AudioManager::Instance()->PauseBGM();
     RewardedVideo& video = RewardedVideo::Get();
     if (!video.IsAvailable()) return RewardedCompleteMethod(false);
+    hold = PlayerHold(this, kWalk | kLook | kAct | kTime | kPointer);
+    keys.emplace(this);
     video.Show([self = Ref<SorvendaAdsManager>(this)](bool completed) {
         if (self) self->RewardedCompleteMethod(completed);
     });
@@ -24,6 +26,8 @@ void SorvendaAdsManager::RewardedCompleteMethod(bool completed) {
     // Taken out first: what is given may lead to the next video.
     auto success = std::exchange(_currentActionSuccess, nullptr);
     auto fail = std::exchange(_currentActionFail, nullptr);
+    hold.Release();
+    keys.reset();
     AudioManager::Instance()->ResumeBGM();
     if (!completed) PopupTextManager::Instance()->topPopup->AddNotify(TEXT_ADS_FAIL);
     if (const auto& answer = completed ? success : fail) answer();

@@ -4,8 +4,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 
 #include "core/Singleton.h"
+#include "player/ScreenKeysHold.h"
 
 class SorvendaAdsManager : public Singleton<SorvendaAdsManager> {
     COMPONENT(SorvendaAdsManager, Singleton);
@@ -13,7 +15,7 @@ class SorvendaAdsManager : public Singleton<SorvendaAdsManager> {
   public:
     static constexpr const char* TEXT_ADS_FAIL = "ad-fail";
 
-    /// Calls back one of the two, either of which may be empty. The music waits meanwhile, and the player is told when
+    /// Calls back one of the two, either of which may be empty. Game and music wait meanwhile, and the player is told when
     /// there was nothing to see. A second video begins anew, and the first one is never answered.
     void ShowRewarded(std::function<void()> actionSuccess, std::function<void()> actionFail = {});
 
@@ -24,4 +26,6 @@ class SorvendaAdsManager : public Singleton<SorvendaAdsManager> {
     void RewardedCompleteMethod(bool completed);
 
     std::function<void()> _currentActionSuccess, _currentActionFail;
+    PlayerHold hold;  ///< the game waits behind the video
+    std::optional<ScreenKeysHold> keys;
 };

@@ -24,12 +24,6 @@ void PedestrianSystemManager::OnStarted() {
 }
 
 void PedestrianSystemManager::Initialize() {
-    if (OfflineDataManager::Instance()->npcComplexity == 0) return;
-    constexpr int kPrepared = 5;  // of each kind; more are made when needed
-    canSpawn = true;
-    for (const Asset<Template>& kind : pedestrianTemplatePath) {
-        ObjectPoolManager::Instance()->RegisterPool(kind.Path(), kind, kPrepared, false);
-    }
     std::vector<Ref<Waypoint>> points = object()->GetAllInChildren<Waypoint>();
     for (size_t i = 0; i < points.size(); ++i) {
         const Ref<Waypoint>& point = points[i];
@@ -40,26 +34,32 @@ void PedestrianSystemManager::Initialize() {
         if (point->isInitialSpawnPoint) initialSpawnWaypoints.push_back(point);
     }
     time = Random::Range(timeDelayMin, timeDelayMax);
-    if (isPlayerInArea) SpawnInitialPedestriant();
+    if (AreWanted()) PreparePools();
+    hasInitialized = true;
 }
 
-void PedestrianSystemManager::PlayerEnterArea() {
-    isPlayerInArea = true;
-    if (canSpawn) SpawnInitialPedestriant();
+bool PedestrianSystemManager::AreWanted() { return OfflineDataManager::Instance()->npcComplexity != 0; }
+
+/// The player may change the setting for people at any time.
+void PedestrianSystemManager::ComeOrGo() {
+    const bool may = hasInitialized && isPlayerInArea && AreWanted();
+    if (may == std::exchange(canSpawn, may)) return;
+    may ? SpawnInitialPedestriant() : DespawnAllPeds();
 }
 
-void PedestrianSystemManager::PlayerExitArea() {
-    isPlayerInArea = false;
-    DespawnAllPeds();
+void PedestrianSystemManager::PreparePools() {
+    constexpr int kPrepared = 5;  // of each kind; more are made when needed
+    for (const Asset<Template>& kind : pedestrianTemplatePath) {
+        ObjectPoolManager::Instance()->RegisterPool(kind.Path(), kind, kPrepared, false);
+    }
 }
 
 void PedestrianSystemManager::SpawnInitialPedestriant() {
-    if (std::exchange(hasInitialized, true)) return;
+    PreparePools();
     for (const Ref<Waypoint>& point : initialSpawnWaypoints) point->Instatiate_Pedestrian();
 }
 
 void PedestrianSystemManager::DespawnAllPeds() {
-    hasInitialized = false;
     for (const Ref<Pedestrian>& one : std::vector(currSpawnedPedestrians)) one->DestroyPedestrian(this);
 }
 
@@ -68,7 +68,8 @@ std::string PedestrianSystemManager::GetRandomPedestrianStringPath() const {
 }
 
 void PedestrianSystemManager::OnUpdate() {
-    if (!canSpawn || !isPlayerInArea) return;
+    ComeOrGo();
+    if (!canSpawn) return;
     KeepAwayFromTalks();
     if (spawnType != SpawnType::AUTO || wasTalking) return;
     time -= Time::Delta();

@@ -28,8 +28,8 @@ class PedestrianSystemManager : public Component {
     LayerMask layerMaskForRaycast{layer::kDefault};  ///< what hides somebody from the player
 
     // --- from the triggers around the area
-    void PlayerEnterArea();
-    void PlayerExitArea();
+    void PlayerEnterArea() { isPlayerInArea = true; }
+    void PlayerExitArea() { isPlayerInArea = false; }
     void DespawnAllPeds();
 
     bool CanSpawnPedi() const { return int(currSpawnedPedestrians.size()) < maxSpawnLimit; }
@@ -45,6 +45,9 @@ class PedestrianSystemManager : public Component {
   private:
     void Initialize();
     void SpawnInitialPedestriant();
+    void PreparePools();
+    void ComeOrGo();
+    static bool AreWanted();
     void InstantiateAutoPedestrian();
     bool IsHidden(const Ref<Waypoint>& point) const;
     void KeepAwayFromTalks();
