@@ -1,5 +1,6 @@
 // The program that shows the venue's name and the customers whom it brings.
 #include "TownWorld.h"
+#include "core/detail/CreateRenderTextureUtility.h"
 #include "engine/ui/Image.h"
 #include "venue_services/RatingManager.h"
 
@@ -24,11 +25,17 @@ TEST_F(RatingAppTest, StarsAreLitInPartAndCustomersBecomeKnownAtTheirLevel) {
         return count;
     };
     const int knownAtFirst = known();
+    auto stands = [&] { return int(world().FindAll<CreateRenderTextureUtility>().size()); };
+    Run(0.5f);
+    const int seen = stands();
+    EXPECT_GT(seen, 4);
+    EXPECT_LT(seen, knownAtFirst) << "only those in view";
     Ref<RatingManager> rating = RatingManager::Instance();
     while (rating->currRatingLevel < 2) rating->AddXP(5, false);
     rating->AddXP(5, false);
     Tap("Off");
     Run(0.5f);
+    EXPECT_EQ(stands(), 0) << "nobody waits behind a closed screen";
     open();
     EXPECT_GT(lit(2), 0);
     EXPECT_LT(lit(2), 1);

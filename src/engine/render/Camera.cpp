@@ -15,7 +15,7 @@ namespace engine {
 
 DESCRIBE(Camera) {
     FIELDS(fieldOfView, orthographic, orthographicSize, nearClip, farClip, sees, order, clear, clearColor, viewport,
-           shadows);
+           shadows, ownLight);
     OPERATIONS(Render);
 }
 

@@ -29,6 +29,7 @@ class Camera : public Component {
     Paint clearColor{0.1f, 0.1f, 0.12f};
     Vec4 viewport{0, 0, 1, 1};   ///< left, bottom, width, height as shares of the picture
     float shadows = 1;           ///< 0 leaves them away, for small pictures
+    bool ownLight = false;       ///< a clear noon from behind the camera, whatever the hour: for pictures of things
     /// Draws into this in place of the screen; null goes back to it.
     void SetTarget(std::shared_ptr<Texture> target) { target_ = std::move(target); }
     const std::shared_ptr<Texture>& Target() const { return target_; }

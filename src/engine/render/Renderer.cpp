@@ -390,7 +390,7 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     const Quality& quality = Quality::Current();
     Ref<Environment> current = Environment::Current();
     static const Environment usual;
-    const Environment& look = current ? *current : usual;
+    const Environment& look = current && !camera.ownLight ? *current : usual;
     SkyColors sky = Mix(look.day, look.night, std::clamp(look.nightShare, 0.f, 1.f));
 
     Mat4 projection = camera.Projection();
@@ -421,11 +421,16 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         sunColor = Linear(sun->color) * sun->intensity;
         view.sunDirection = Vec4(-sun->object()->Forward(), hasShadows ? shadowMap.TexelMetres() * 1.5f : 0);
     }
+    if (camera.ownLight) {
+        const Vec3 kOverTheShoulder(-0.5f, 0.6f, -0.8f), kNoon(0.75f, 0.72f, 0.66f);
+        sunColor = kNoon;
+        view.sunDirection = Vec4(glm::normalize(camera.object()->Rotation() * kOverTheShoulder), 0);
+    }
     view.sunColor = Vec4(sunColor, 0);
     view.ambientSky = Vec4(Linear(look.ambientSky) * look.ambientIntensity, 0);
     view.ambientEquator = Vec4(Linear(look.ambientEquator) * look.ambientIntensity, 0);
     view.ambientGround = Vec4(Linear(look.ambientGround) * look.ambientIntensity, 0);
-    bool fog = look.fog && quality.fog && !camera.orthographic;
+    bool fog = look.fog && quality.fog && !camera.orthographic && !camera.ownLight;
     view.fogColor = Vec4(Linear(look.fogFollowsSky ? sky.horizon : look.fogColor), 0);
     view.fog = {look.fogStart, 1 / std::max(look.fogEnd - look.fogStart, 0.1f), fog ? 1 : 0, 0};
     view.shadow = Vec4(0);
@@ -433,7 +438,8 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         view.toShadow = shadowMap.ToShadow();
         view.shadow = {shadowMap.Texel(), camera.shadows, 0.8f, 1 / 0.18f};
     }
-    if (hasLamps) {
+    view.lampOrigin = view.lampShare = Vec4(0);
+    if (hasLamps && !camera.ownLight) {
         view.lampOrigin = Vec4(lampLight.Origin(), 0);
         // By day the eye hardly sees that a lamp is on.
         float daylight = (view.ambientEquator.x + view.ambientEquator.y + view.ambientEquator.z) / 3;
