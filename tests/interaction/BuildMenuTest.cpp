@@ -24,4 +24,8 @@ TEST_F(BuildMenuTest, ShowsTheChosenThingAndIgnoresOneThatThereIsNot) {
     menu->UseItem(-1);
     EXPECT_TRUE(log.Has("No item for index: -1"));
     EXPECT_EQ(chosen, 60);
+    menu->CollapseMenu();
+    EXPECT_FALSE(menu->menuList->IsActive());
+    menu->Enable(false);
+    EXPECT_FALSE(menu->IsOpen() || placer->IsActive() || placer->Ghost());
 }

@@ -12,8 +12,9 @@ namespace BuildSystem {
 
 DESCRIBE(BuilderObjectUI) { FIELDS(itemName, itemImage, borderImg); }
 DESCRIBE(ObjectSelector) {
-    FIELDS(folder, objTemplate, menu, ButtonsParent, activeKey, placeKey, rotateKey, OnItemSelect, OnMenuToggle);
-    OPERATIONS(Toggle, UseItem, Place);
+    FIELDS(folder, objTemplate, menu, ButtonsParent, menuList, CollapseMenuButtonText, collapseAfterSelect, activeKey,
+           CollapseMenuKey, placeKey, rotateKey, OnItemSelect, OnMenuToggle, OnMenuCollapse);
+    OPERATIONS(Toggle, CollapseMenu, Enable, UseItem, Place);
 }
 
 void BuilderObjectUI::SetUp(const Asset<BuildItem>& item) {
@@ -32,25 +33,51 @@ void ObjectSelector::OnStarted() {
         Ref<BuilderObjectUI> button = TheWorld().Copy(objTemplate, ButtonsParent)->Get<BuilderObjectUI>();
         button->object()->name = item->ItemID();
         button->SetUp(item);
-        button->Get<Button>()->onClick.Add(this, [this, index = int(items.size())] { UseItem(index); });
+        button->Get<Button>()->onClick.Add(this, [this, index = int(items.size())] {
+            UseItem(index);
+            if (collapseAfterSelect) CollapseMenu();
+        });
         items.push_back(item);
         buttons.push_back(button);
     }
-    Toggle(true);
     UseItem(0);
+    Toggle(true);
 }
 
 void ObjectSelector::OnUpdate() {
-    if (Input::WasPressed(activeKey)) Toggle(!isOpen);
+    if (!isActive) return;
+    if (Input::WasPressed(activeKey)) ToggleUI(!isOpen);
+    if (isOpen && Input::WasPressed(CollapseMenuKey)) CollapseMenu();
     if (Ui::IsPointerOver()) return;
     if (Input::WasPressed(placeKey)) Place();
     if (Input::WasPressed(rotateKey)) objPlacer->SnapRotate();
 }
 
 void ObjectSelector::Toggle(bool open) {
+    ToggleUI(open);
+    objPlacer->Toggle(open);
+}
+
+void ObjectSelector::ToggleUI(bool open) {
     isOpen = open;
     menu->SetActive(open);
+    SetIsCollapsed(false);
     OnMenuToggle(open);
+}
+
+void ObjectSelector::CollapseMenu() { SetIsCollapsed(!isCollapsed); }
+
+void ObjectSelector::SetIsCollapsed(bool collapsed) {
+    isCollapsed = collapsed;
+    menuList->SetActive(!collapsed);
+    CollapseMenuButtonText->text = collapsed ? "<<" : ">>";
+    OnMenuCollapse(collapsed || !isOpen);
+}
+
+void ObjectSelector::Enable(bool on) {
+    isActive = on;
+    ToggleUI(false);
+    objPlacer->Enable(on);
 }
 
 void ObjectSelector::UseItem(int index) {

@@ -41,13 +41,21 @@ class ObjectSelector : public Component {
     std::string folder = "Build Items";  ///< all items below it are in the menu
     Asset<Template> objTemplate;         ///< a BuilderObjectUI
     Ref<Object> menu, ButtonsParent;
-    std::string activeKey = "key:E", placeKey = "mouse:Left", rotateKey = "mouse:Right";
+    Ref<Object> menuList;                ///< what goes when the menu is folded
+    Ref<Text> CollapseMenuButtonText;
+    bool collapseAfterSelect = false;
+    std::string activeKey = "key:E", CollapseMenuKey = "key:Q", placeKey = "mouse:Left", rotateKey = "mouse:Right";
 
     Event<int> OnItemSelect;
     Event<bool> OnMenuToggle;
+    Event<bool> OnMenuCollapse;          ///< false: it covers a part of the picture
 
-    /// The menu, and with it the ghost of the chosen thing.
+    bool IsOpen() const { return isOpen; }
+    /// The menu, and with it the ghost of the chosen thing. The key opens and closes the menu alone.
     void Toggle(bool open);
+    void CollapseMenu();
+    /// Off, neither key nor ghost works.
+    void Enable(bool on);
     void UseItem(int index);
     void Place();  ///< one more of it, where its ghost stands
 
@@ -56,11 +64,14 @@ class ObjectSelector : public Component {
     void OnUpdate() override;
 
   private:
+    void ToggleUI(bool open);
+    void SetIsCollapsed(bool collapsed);
+
     std::vector<Asset<BuildItem>> items;
     std::vector<Ref<BuilderObjectUI>> buttons;
     Ref<ObjectPlacer> objPlacer;
     int chosen = -1;
-    bool isOpen = false;
+    bool isOpen = false, isCollapsed = false, isActive = true;
 };
 
 }  // namespace BuildSystem
