@@ -29,7 +29,7 @@ class GameShopManager : public SceneInstance<GameShopManager>, public ISaved {
     std::vector<Ref<Object>> spawnPos;          ///< where guests come from and go to
     Asset<Template> customerPrefab;
     std::vector<Asset<Template>> customerBodies;
-    float minSpawnInterval = 4, maxSpawnInterval = 12;  ///< seconds
+    float minSpawnInterval = 20, maxSpawnInterval = 40; ///< seconds
     int maxCustomerSpawn = 3;                   ///< present at once
     std::vector<Ref<Object>> whileClosed, whileUnlocked;  ///< shown before and after it was opened for good
 
