@@ -2,6 +2,7 @@
 #include "venue_services/crafting/ItemCraftingSystem.h"
 
 #include "TownWorld.h"
+#include "engine/physics/RigidBody.h"
 #include "items/ItemData.h"
 #include "ui/Told.h"
 
@@ -33,6 +34,17 @@ TEST_F(CraftingTest, FourThingsOfARecipeMakeItsProduct) {
     EXPECT_TRUE(fifth && late) << "a pot at work takes nothing";
     EXPECT_TRUE(WasToldThat("item-combination-success"));
     Run(1.2f);
+}
+
+TEST_F(CraftingTest, WhatIsThrownAtThePotStaysInIt) {
+    for (int i = 0; i < 4; ++i) {
+        Ref<Object> thing = world().Copy(Asset<Template>("furniture/plant-pot"), pot->object()->Position() + Vec3(0, 1.5f, 1.4f), Quat(1, 0, 0, 0));
+        thing->Get<PickablesScript>()->Thrown();
+        thing->Get<RigidBody>()->SetKinematic(false);
+        thing->Get<RigidBody>()->SetVelocity({0, 0, -5});
+        Run(1.5f);
+    }
+    EXPECT_TRUE(pot->IsReadyToCombine());
 }
 
 TEST_F(CraftingTest, AnythingElseMakesGoo) {

@@ -4,8 +4,10 @@
 
 #include "core/sound/AudioManager.h"
 #include "engine/Time.h"
+#include "engine/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
+#include "engine/physics/RigidBody.h"
 #include "engine/render/ParticleEmitter.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/building/BuildItem.h"
@@ -15,7 +17,7 @@
 DESCRIBE(ItemRecepie) { FIELDS(product, ingredient); }
 DESCRIBE(ItemCraftingSystem) {
     FIELDS(recepies, failedProduct, itemSpawnPos, itemLandPos, craftingCanvas, itemSpawnParticle, combiningparticle,
-           maxIngredient, combinatingDuration, itemLaunchDuration, onCraftingStart, onCraftingFinish);
+           maxIngredient, brewHeight, combinatingDuration, itemLaunchDuration, onCraftingStart, onCraftingFinish);
     OPERATIONS(CombineIngredient);
 }
 
@@ -32,7 +34,20 @@ void ItemCraftingSystem::OnTriggerEnter(Ref<Collider> other) {
     if (!thing || !thing->itemToPlace || thing->isNotDestroyable || other->object()->Layer() != layer::kPickable) return;
     if (IsCombinating() || IsReadyToCombine() || std::ranges::count(insertedObject, thing)) return;
     insertedObject.push_back(thing);
+    Catch(Ref<Object>(thing->object()));
     ShowSlots();
+}
+
+/// A thing thrown at the pot would fly on over it, or roll out again. Each has a corner of its own.
+void ItemCraftingSystem::Catch(const Ref<Object>& thing) {
+    constexpr float kFall = 0.3f;    // seconds
+    constexpr float kAside = 0.22f;  // metres from the middle, both ways
+    Ref<RigidBody> body = thing->Get<RigidBody>();
+    if (!body || body->IsKinematic()) return;
+    body->SetKinematic(true);
+    float turn = 360.f * float(insertedObject.size()) / float(maxIngredient);
+    Tween::Move(thing, object()->Position() + FromEuler({0, turn, 0}) * Vec3(kAside, brewHeight, kAside), kFall).Ease(Easing::InQuad);
+    Tween::Rotate(thing, {0, turn, 0}, kFall);
 }
 
 void ItemCraftingSystem::OnTriggerExit(Ref<Collider> other) {

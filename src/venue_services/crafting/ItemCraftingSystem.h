@@ -25,6 +25,7 @@ class ItemCraftingSystem : public Component {
     Ref<UIWitchCraftingCanvas> craftingCanvas;
     Ref<ParticleEmitter> itemSpawnParticle, combiningparticle;
     int maxIngredient = 4;
+    float brewHeight = 0.78f;                          ///< metres above the pot's foot
     float combinatingDuration = 3, itemLaunchDuration = 1;  ///< seconds
     Event<> onCraftingStart, onCraftingFinish;
 
@@ -42,6 +43,7 @@ class ItemCraftingSystem : public Component {
     Asset<BuildSystem::BuildItem> FindProduct() const;  ///< empty when no recipe fits
     void CombineComplete();
     void ShowSlots();
+    void Catch(const Ref<Object>& thing);
 
     std::vector<Ref<PickablesScript>> insertedObject;
     Asset<BuildSystem::BuildItem> product;
