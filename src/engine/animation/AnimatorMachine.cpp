@@ -91,10 +91,10 @@ void AnimatorMachine::TryTransitions(int layer) {
             }
             GoTo(layer, transition.to, transition.blend, 0);
             // Left because it was over, not because something else came: what remains of it still counts.
-            auto& shows = layers_[size_t(layer)].shows;
-            if (transition.exit >= 0 && transition.when.empty() && shows.size() > 1) {
-                shows[shows.size() - 2].eventsCount = from.eventsCount;
-            }
+            auto& [weight, shows, over] = layers_[size_t(layer)];
+            if (transition.exit < 0 || !transition.when.empty() || !from.eventsCount) return;
+            over = from.serial;
+            if (shows.size() > 1) shows[shows.size() - 2].eventsCount = true;
             return;
         }
     }
@@ -103,6 +103,7 @@ void AnimatorMachine::TryTransitions(int layer) {
 void AnimatorMachine::GoTo(int layer, int state, float blendSeconds, float startAt) {
     auto& shows = layers_[size_t(layer)].shows;
     for (Show& show : shows) show.eventsCount = false;
+    layers_[size_t(layer)].over = 0;
     if (blendSeconds <= 0) shows.clear();
     // Whoever changes its mind again and again leaves a trail; the oldest hardly shows.
     if (shows.size() > 3) shows.erase(shows.begin());
@@ -111,6 +112,7 @@ void AnimatorMachine::GoTo(int layer, int state, float blendSeconds, float start
 
 bool AnimatorMachine::IsUndisturbed(int layer, int serial) const {
     if (layer >= LayerCount()) return false;
+    if (layers_[size_t(layer)].over == serial) return true;
     for (const Show& show : layers_[size_t(layer)].shows) {
         if (show.serial == serial) return show.eventsCount;
     }

@@ -64,6 +64,7 @@ class AnimatorMachine {
     struct Layer {
         float weight;
         std::vector<Show> shows;
+        int over = 0;       ///< the serial of one that just ended by itself: its last events still count
     };
     struct Part {
         int clip;

@@ -77,6 +77,15 @@ TEST_F(AnimatorTest, APunchHitsOnceAndReturnsEvenThoughItsEndIsBlendedOver) {
     EXPECT_NEAR(Angle("Arm"), 0, 0.1f);
 }
 
+TEST_F(AnimatorTest, ASlowFrameLosesNoEventOfAClipThatBeginsAgain) {
+    auto repeats = AssetFromText<AnimatorController>(R"({"layers": [{"name": "Body", "states": [
+        {"name": "Punch", "motion": {"clip": "punch"}, "transitions": [{"to": "Punch", "exit": 1, "again": true, "blend": 0}]}]}]})");
+    repeats->clips["punch"] = Clip(0.5f, false, "Arm", -80, {{0.49f, "done"}});
+    animator->SetController(repeats);
+    for (int i = 0; i < 50; ++i) world().Frame(0.04f);
+    EXPECT_EQ(heard.size(), 3);
+}
+
 TEST_F(AnimatorTest, EventsOfAnInterruptedClipNeverFire) {
     animator->Fire("punch");
     Run(0.15f);
