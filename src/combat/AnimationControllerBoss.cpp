@@ -85,6 +85,7 @@ void AnimationControllerBoss::SetChargeAnim(bool isCharge) {
 
 void AnimationControllerBoss::SetBuffedBody(bool value) {
     constexpr float kSwollen = 75, kSeconds = 1.5f;
+    if (std::exchange(isBuffed, value) == value) return;
     StopMoveBlend();
     Tween::Cancel(std::exchange(buffanim, -1));
     if (!skinnedMeshRenderer) return;

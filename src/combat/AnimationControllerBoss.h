@@ -34,4 +34,5 @@ class AnimationControllerBoss : public EnemyAnimatorBase {
     void StopMoveBlend();
     int movestate = -1, buffanim = -1;  ///< running blends
     float movingTo = -1;                ///< what the first one leads to
+    bool isBuffed = false;
 };

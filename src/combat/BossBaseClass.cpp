@@ -74,7 +74,7 @@ void BossBaseClass::BuildStates() {
 void BossBaseClass::ForgetBuffs() {
     if (buffManager) buffManager->RemoveAllBuff();
     _isBuffEndPending = false;
-    if (InvincibleFX) InvincibleFX->Stop();
+    OnBodyShapeLoss();
 }
 
 void BossBaseClass::AttackTarget() {
@@ -95,7 +95,7 @@ void BossBaseClass::OnDead() {
     if (HasBuffEffect) {
         if (buffManager) buffManager->RemoveAllBuff();
         PauseBuff();
-        if (InvincibleFX) InvincibleFX->Stop();
+        OnBodyShapeLoss();
     }
     Fall();
     onDead();
@@ -273,9 +273,9 @@ void BossBaseClass::ChargeSkillEnter() {
 void BossBaseClass::ChargeSkillExit() {
     bossAnimator->SetChargingSkill(false);
     ChargingAbilityExit(!_chargeSuccess);
-    if (isDead) return;
+    if (isDead || _chargeSuccess) return;  // the skill itself goes on
     ResumeBuff();
-    if (!_chargeSuccess) ResetSkillTimer();
+    ResetSkillTimer();
 }
 
 void BossBaseClass::ChargeSkillUpdate() {

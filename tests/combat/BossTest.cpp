@@ -2,6 +2,7 @@
 #include "combat/BossBaseClass.h"
 #include "combat/BuffManager.h"
 #include "combat/FightWorld.h"
+#include "engine/animation/MorphParts.h"
 #include "interaction/tools/BaseballBat.h"
 
 namespace {
@@ -57,6 +58,22 @@ TEST_F(BossTest, APotionMakesInvincibleAndThenDizzy) {
     EXPECT_EQ(boss->Health(), boss->MaxHealth() - 10);
     EXPECT_EQ(boss->State(), BossState::Stunned) << "the dizzy don't flinch";
     EXPECT_TRUE(RunUntil([&] { return boss->State() == BossState::Targeting; }, 6));
+}
+
+TEST_F(BossTest, ALostFightLeavesNobodySwollen) {
+    Ref<BossBaseClass> boss = Fight("frog");
+    Ref<MorphParts> body = boss->object()->GetInChildren<MorphParts>(true);
+    auto size = [&] { return body->Weight(body->FindMorph("Buffed")); };
+    boss->useBuffInterval = 0.5f;
+    boss->BuffCooldown();
+    ASSERT_TRUE(RunUntil([&] { return size() > 70; }, 6));
+    boss->useBuffInterval = 20;
+    boss->InitializeEnemy(true);
+    boss->object()->SetActive(false);
+    Run(1);
+    boss->object()->SetActive(true);
+    Run(2);
+    EXPECT_EQ(size(), 0);
 }
 
 TEST_F(BossTest, WhoLeavesTheRingInTheLastSecondIsNotHurt) {

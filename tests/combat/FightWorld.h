@@ -20,8 +20,8 @@ class FightWorld : public PlayerWorld {
     Ref<T> Meet(const std::string& enemy, Vec3 place) {
         return world().Copy(Asset<Template>(enemy), place, FromEuler({0, 180, 0}))->Get<T>();
     }
-    void TakeBat() {
-        world().Copy(Asset<Template>("tools/baseball-bat-1"), Eyes() + Vec3(0, -0.3f, 0.9f), Quat(1, 0, 0, 0));
+    void TakeBat(int tier = 1) {
+        world().Copy(Asset<Template>(fmt::format("tools/baseball-bat-{}", tier)), Eyes() + Vec3(0, -0.3f, 0.9f), Quat(1, 0, 0, 0));
         Run(0.2f);
         PlayerScript::Instance()->pickupScript->TryPickupOrPlace();
         Run(0.5f);

@@ -6,6 +6,7 @@
 #include "interaction/tools/Wrench.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "player/PickupPlaceScript.h"
+#include "player/GenericPunchableScript.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
@@ -69,6 +70,19 @@ TEST_F(BatTest, HitsWhatIsNearTheLineOfSightButNotThroughWalls) {
     PlayerScript::Instance()->playerHealth->SetHealthPoint(0);
     bat->CheckRaycastAndInteract();
     EXPECT_EQ(Hits().size(), 1u) << "the dead hit nothing";
+}
+
+TEST_F(BatTest, HitsWhatCanOnlyBePunchedAlsoBesideTheLineOfSight) {
+    Put(Box("Ghost", Eyes() + Vec3(0.6f, 0, 2), Vec3(0.6f), R"(, "GenericPunchableScript": {})"));
+    int hits = 0;
+    The<GenericPunchableScript>("Ghost")->OnPunched.Add(bat.Get(), [&] { ++hits; });
+    Frame(2);
+    bat->CheckRaycastAndInteract();
+    EXPECT_EQ(hits, 1);
+    Put(Box("Wall", Eyes() + kForward * 1.f, {3, 3, 0.1f}));
+    Frame();
+    bat->CheckRaycastAndInteract();
+    EXPECT_EQ(hits, 1);
 }
 
 TEST_F(BatTest, AParryWorksForHalfASecond) {

@@ -53,6 +53,7 @@ TEST_F(EasterEggsTest, WhatWasFedGivenAndOpenedStaysSo) {
 
     Only<EasterEggPengemis>()->SpawnReward();
     Find("Acting Award")->Get<PickablesScript>()->onItemPickedUp();
+    EXPECT_TRUE(RunUntil([&] { return !Named("Beggar Place", "Beggar")->IsActive(); }, 2)) << "the film is made";
 
     EXPECT_TRUE(Find("Rope"));
     EXPECT_FALSE(Named("Hole", "Way Down")->IsActive());

@@ -140,19 +140,23 @@ void BaseballBat::CheckRaycastAndInteract() {
     const Object& eye = *hand->playerCamera->object();
     float reach = overrideDefaultRaycastDist ? customRaycastDist : hand->raycastDist;
     for (const Hit& hit : Physics::CastSphereAll(eye.Position(), hitRadius, eye.Forward(), reach, hitLayer, Triggers::Include)) {
+        Vec3 aim = hit.distance > 0 ? hit.point : hit.collider->ClosestPoint(eye.Position());
         if (auto target = TargetOf(hit)) {
-            Vec3 aim = hit.distance > 0 ? hit.point : hit.collider->ClosestPoint(eye.Position());
-            if (!IsWallBefore(target, eye.Position(), aim)) HitTarget(target, aim);
+            if (!IsWallBefore(*target->object(), eye.Position(), aim)) HitTarget(target, aim);
+            return;
+        }
+        if (Ref<IPunchableObject> other = FindHit<IPunchableObject>(hit)) {
+            if (!IsWallBefore(*hit.object, eye.Position(), aim) && other->HitByBat(batDamage())) ShowHit(aim);
             return;
         }
         if (hit.distance > 0 && IsTembok(hit.collider)) return;
     }
 }
 
-bool BaseballBat::IsWallBefore(const Ref<TargetInteractablePickableBaseClass>& target, Vec3 eye, Vec3 aim) const {
+bool BaseballBat::IsWallBefore(const Object& target, Vec3 eye, Vec3 aim) const {
     LayerMask people = LayerMask::Named({"CustAndPed"});
     Hit between = Physics::CastLine(eye, aim, hitLayer.Without(people));
-    return between && !between.object->IsChildOf(target->object()) && !target->object()->IsChildOf(between.object.Get()) &&
+    return between && !between.object->IsChildOf(&target) && !target.IsChildOf(between.object.Get()) &&
            IsTembok(between.collider);
 }
 

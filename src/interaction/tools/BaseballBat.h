@@ -55,7 +55,7 @@ class BaseballBat : public MultiInteractablePickableWithAnimRaycastBaseClass {
   private:
     void HitTarget(const Ref<TargetInteractablePickableBaseClass>& target, Vec3 point);
     void ShowHit(Vec3 point);
-    bool IsWallBefore(const Ref<TargetInteractablePickableBaseClass>& target, Vec3 eye, Vec3 aim) const;
+    bool IsWallBefore(const Object& target, Vec3 eye, Vec3 aim) const;
     void ShowStrike(const Ref<ParticleEmitter>& effect, const char* sound);
 
     bool _isBlocking = false, _isParry = false;

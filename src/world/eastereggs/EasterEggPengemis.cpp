@@ -5,6 +5,7 @@
 #include "interaction/PickablesScript.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
+#include "ui/UIUtilityManager.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/eastereggs/EasterEggSave.h"
 
@@ -59,6 +60,16 @@ void EasterEggPengemis::OnRewardPickUp() {
     if (EasterEggSave::IsComplete(easterEggID)) return;
     OfflineDataManager::Instance()->easterEggList.push_back(easterEggID);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    FadeTransitionData fade;
+    fade.fadeInDur = fade.fadeOutDur = 0.5f;
+    fade.onFadeInDone = [self = Ref<EasterEggPengemis>(this)] {
+        if (self) self->DeactivatePengemis();
+    };
+    UIUtilityManager::Instance()->FadeTransition(fade);
 }
 
-void EasterEggPengemis::DeactivatePengemis() { pengemisVisual->SetActive(false); }
+/// The film is made: everybody goes.
+void EasterEggPengemis::DeactivatePengemis() {
+    pengemisVisual->SetActive(false);
+    cameramanCrew->SetActive(false);
+}
