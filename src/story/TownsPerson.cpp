@@ -1,5 +1,7 @@
 #include "story/TownsPerson.h"
 
+#include "engine/render/DetailLevels.h"
+#include "engine/render/ModelRenderer.h"
 #include "quests/dialogue/QuestDialogScript.h"
 
 DESCRIBE(TownsPerson) { FIELDS(says, alsoKnownAs); }
@@ -16,6 +18,16 @@ void TownsPerson::OnCreated() {
         talk.dialogues = {words};
         talks->startingQuestMultiNPCCutscenes.push_back(talk);
     }
+}
+
+/// Nobody sees from one end of the street who stands at the other.
+void TownsPerson::OnStarted() {
+    constexpr float kTooSmall = 0.025f;  // of the picture's height
+    std::vector<Ref<ModelRenderer>> body = object()->GetAllInChildren<ModelRenderer>(true);
+    if (body.empty()) return;
+    Ref<DetailLevels> detail = object()->Add<DetailLevels>();
+    detail->SetLevels({{kTooSmall, std::move(body)}});
+    detail->RecalculateBounds();
 }
 
 void TownsPerson::ComeAndGo(const std::vector<std::string>& inStories) {

@@ -18,4 +18,5 @@ class TownsPerson : public Component {
 
   protected:
     void OnCreated() override;
+    void OnStarted() override;
 };
