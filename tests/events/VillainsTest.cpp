@@ -69,6 +69,17 @@ TEST_F(VillainsTest, TheBombOutlivesItsPlanterAndIsCutOrGoesOff) {
     }
 }
 
+TEST_F(VillainsTest, AfterABreakABombIsGoneButItsPlanterComesAgain) {
+    BuildPC();
+    ASSERT_TRUE(RunUntil([event = Happens<EventObstacleBombPlanter>()] { return event->IsBombTicking(); }, 60));
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    SetUp();
+    Ref<EventObstacleBombPlanter> event = EventManager::Find<EventObstacleBombPlanter>();
+    EXPECT_FALSE(event->IsBombTicking());
+    EXPECT_TRUE(RunUntil([&] { return event->IsBombTicking(); }, 60));
+}
+
 TEST_F(VillainsTest, AHackerIsStoppedByABlowOrByTheDarkAndElseBreaksTheComputer) {
     Ref<PCTableScript> pc = BuildPC().As<PCTableScript>();
     Ref<EventObstacleHackerman> event = EventManager::Find<EventObstacleHackerman>();
