@@ -47,6 +47,27 @@ TEST_F(PedestriansTest, TheSettingForPeopleCountsAtOnce) {
     }
 }
 
+TEST_F(PedestriansTest, OnTheRingRoadPeopleComeAndGoFarOff) {
+    auto area = The<PedestrianSystemManager>("Ring road");
+    PutPlayer({-60, 0.2f, -62});
+    float x = -60;
+    int met = 0;
+    for (; x < 60; x += 0.3f) {  // on a motorcycle
+        PlayerScript::Instance()->object()->SetPosition({x, 0.2f, -62});
+        std::vector<Ref<Pedestrian>> before = area->Present();
+        Frame();
+        for (const auto& one : area->Present()) {
+            if (std::ranges::find(before, one) != before.end()) continue;
+            ++met;
+            EXPECT_GT(Distance(one->object()->Position(), {x, 0, -62}), 30);
+        }
+        EXPECT_LE(int(area->Present().size()), area->maxSpawnLimit);
+    }
+    EXPECT_GE(met, 2);
+    PutPlayer({0, 0.2f, 3});
+    EXPECT_TRUE(area->Present().empty());
+}
+
 TEST_F(PedestriansTest, NobodyWalksThroughATalk) {
     PutPlayer({-40, 0.2f, 0});
     auto area = The<PedestrianSystemManager>("West street");

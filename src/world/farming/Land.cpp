@@ -19,7 +19,7 @@
 DESCRIBE(Land) {
     FIELDS(landID, plant, seedlingModel, plantInteract, fertilizeInteract, harvestInteract, info, ripesInfo, indicatorBar,
            growIndicator, humidityIndicator, soil, dryTint, wetTint);
-    OPERATIONS(PlantSeed, FertilizePlant, AddHumidity, HarvestPlant);
+    OPERATIONS(PlantSeed, FertilizePlant, AddHumidity, HarvestPlant, SetActivePlantInfo);
 }
 
 LandData* Land::Data() const { return PlantSystem::Instance()->GetLandData(landID); }
@@ -37,13 +37,13 @@ void Land::Show() {
         humidityIndicator->fillAmount = data->currentHumidity / 100;
     }
     soil->tint = Lerp(Color(dryTint), Color(wetTint), data ? data->currentHumidity / 60 : 0);
+    info->SetActive(stage == Ripe || (data && isLookedAt));
     if (std::exchange(shown, int(stage)) == int(stage)) return;
     plant->object()->SetActive(stage != Unplanted);
     if (data) plant->model = stage == Seed ? seedlingModel : stage == Plant ? data->plantKind->plantModel : data->plantKind->ripeModel;
     plantInteract->SetActive(stage == Unplanted);
     fertilizeInteract->SetActive(stage == Seed || stage == Plant);
     harvestInteract->SetActive(stage == Ripe);
-    info->SetActive(stage != Unplanted);
     ripesInfo->SetActive(stage == Ripe);
     indicatorBar->SetActive(stage != Ripe);
 }
@@ -52,6 +52,11 @@ void Land::OnUpdate() {
     LandData* data = shown < 0 ? nullptr : Data();
     if (!data || data->IsRipe()) return shown > 0 ? Show() : void();
     data->currentHumidity = std::max(0.f, data->currentHumidity - kDrying * Time::Delta());
+    Show();
+}
+
+void Land::SetActivePlantInfo(bool on) {
+    isLookedAt = on;
     Show();
 }
 
@@ -104,5 +109,5 @@ void Land::HarvestPlant() {
     PopupTextManager::Instance()->itemObtainPopup->AddNotify(harvest->ItemSprite());
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_PLANT);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Plant, 1);
-    OfflineDataManager::Instance()->MarkSaveIsRequired();
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
 }

@@ -32,6 +32,7 @@ class Land : public Component {
     void FertilizePlant(Asset<BuildSystem::BuildItem> fertilizer);
     void AddHumidity();  ///< from the can in the player's hand
     void HarvestPlant();
+    void SetActivePlantInfo(bool on);  ///< the bars, for who looks at it; a ripe plant shows its sign anyway
 
   protected:
     void OnStarted() override;
@@ -42,4 +43,5 @@ class Land : public Component {
     void Show();
     int shown = -1;  ///< the stage that is on view
     int watering = -1;
+    bool isLookedAt = false;
 };

@@ -17,9 +17,11 @@ class PedestrianSpawner : public Component {
     bool instantiatePediOnEnter = true;  ///< at each waypoint that comes into the volume
     bool destroyPediOnExit = true;       ///< who leaves it is gone
     bool afterKillSpawnPedi = true;      ///< and somebody else comes a second later
+    bool followsPlayer = false;          ///< is always around the player, so that people come and go far off
     Ref<PedestrianSystemManager> pediSystemManager;
 
   protected:
+    void OnUpdate() override;
     void OnTriggerEnter(Ref<Collider> other) override;
     void OnTriggerExit(Ref<Collider> other) override;
 

@@ -32,7 +32,7 @@ class PedestrianSystemManager : public Component {
     void PlayerExitArea() { isPlayerInArea = false; }
     void DespawnAllPeds();
 
-    bool CanSpawnPedi() const { return int(currSpawnedPedestrians.size()) < maxSpawnLimit; }
+    bool CanSpawnPedi() const { return canSpawn && int(currSpawnedPedestrians.size()) < maxSpawnLimit; }
     std::string GetRandomPedestrianStringPath() const;
     void PedestrianSpawned(const Ref<Pedestrian>& one) { currSpawnedPedestrians.push_back(one); }
     void DespawnPedestrian(const Ref<Pedestrian>& one) { std::erase(currSpawnedPedestrians, one); }

@@ -2,6 +2,7 @@
 #include "TownWorld.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerScript.h"
 #include "ui/Told.h"
 #include "world/farming/Land.h"
 #include "world/farming/PlantSystem.h"
@@ -23,6 +24,9 @@ TEST_F(GardenTest, WetSoilGrowsAHarvestThatNeedsRoom) {
     Run(0.1f);
     ASSERT_TRUE(Data());
     EXPECT_TRUE(Offers("Tend"));
+    EXPECT_FALSE(Offers("Info"));
+    PlayerScript::Instance()->TeleportPlayer(Plot()->object()->Position() + Vec3(0, 0.3f, -1.7f), Vec3(30, 0, 0), true, false);
+    EXPECT_TRUE(RunUntil([&] { return Offers("Info"); }, 2)) << "for who looks at it";
     Data()->currentDuration = 2;
     Data()->currentHumidity = 0.1f;
     Run(3);
