@@ -3,6 +3,7 @@
 #include "core/GameInputManager.h"
 #include "engine/Time.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleEmitter.h"
 #include "player/PlayerScript.h"
@@ -19,9 +20,16 @@ DESCRIBE(MapMarkerPathAgentScript) {
 
 static Ref<Object> Walker() { return Ref<Object>(PlayerScript::Instance()->playerMovementScript->object()); }
 
+/// What one stands on there: tables and beds can be walked on too, but no way leads down from them.
+static Vec3 Floor(Vec3 point) {
+    constexpr float kAbove = 0.5f, kBelow = 3;  // metres
+    Hit floor = Physics::CastRay(point + kUp * kAbove, -kUp, kBelow, {layer::kDefault});
+    return floor ? floor.point : point;
+}
+
 std::optional<Vec3> MapMarkerPathAgentScript::GetPosOnNavMesh(Vec3 point) {
-    constexpr float kFrom = 1, kWithin = 10;  // metres
-    return Navigation::Sample({point.x, kFrom, point.z}, kWithin);
+    constexpr float kWithin = 10;  // metres
+    return Navigation::Sample(Floor(point), kWithin);
 }
 
 NavPath MapMarkerPathAgentScript::PathFromPlayer(Vec3 to) const {
@@ -77,6 +85,7 @@ void MapMarkerPathAgentScript::Begin(Vec3 to, bool isMoving) {
         particles->effect = isMoving ? movingTrail : laidTrail;
         particles->Clear();
     }
+    target = to;
     WarpToPlayer();
     SetDestination(to);
     DecideTrail();
@@ -109,9 +118,13 @@ void MapMarkerPathAgentScript::WarpToPlayer() {
         Vec3 way = hit.point - player->Position();
         ahead = std::max(Length({way.x, 0, way.z}) - restartInFrontOfPlayerMinDistance, 0.f);
     }
-    Vec3 feet = player->Position();
     nmAgent->SetEnabled(true);
-    if (!nmAgent->Warp(feet + player->Forward() * ahead)) nmAgent->Warp(feet);
+    std::optional<Vec3> start = GetPosOnNavMesh(player->Position() + player->Forward() * ahead);
+    if (start && Navigation::FindPath(*start, target, nmAgent->areas).IsComplete()) {
+        nmAgent->Warp(*start);
+    } else {
+        nmAgent->Warp(Floor(player->Position()));
+    }
 }
 
 void MapMarkerPathAgentScript::DecideTrail() {

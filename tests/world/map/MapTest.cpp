@@ -1,4 +1,5 @@
 // The map in the real town: what is marked, the trail to it, and the two maps on the screen.
+#include "core/LevelXPManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Rect.h"
 #include "persistence/OfflineDataManager.h"
@@ -8,6 +9,7 @@
 #include "world/map/MapMarkerScript.h"
 #include "world/map/MapScreenScript.h"
 #include "world/map/MapStuffSceneInstance.h"
+#include "world/map/MarkablePlaceListScript.h"
 
 namespace {
 
@@ -41,6 +43,27 @@ TEST_F(MapTest, TheTrailLeadsToTheQuestUntilThePlayerIsThere) {
     EXPECT_FALSE(HasTrail()) << "it is in front of them";
     Map()->ClearMapMarker();
     EXPECT_FALSE(Guide()->object()->IsActive());
+}
+
+TEST_F(MapTest, TheTrailDoesntBeginOnABed) {
+    PlayerScript::Instance()->TeleportPlayer({-19.5f, 1, 13.6f}, {0, 0, 0}, true, false);  // in front of it
+    Run(0.3f);
+    OfflineDataManager::Instance()->playerMarkedQuestID = "first-day-5";
+    Map()->SetMapMarkerPos();
+    ASSERT_TRUE(HasTrail());
+    Run(2.2f);
+    EXPECT_LT(Guide()->object()->Position().y, 0.6f) << "it is on the floor, or outside";
+}
+
+TEST_F(MapTest, WhoeverHasAQuestIsOnTheMap) {
+    auto shown = [] {
+        return std::ranges::count_if(MarkablePlaceListScript::Instance()->markableTargetsList,
+                                     [](const auto& one) { return one && one->object()->IsActive() && one->object()->name == "Available"; });
+    };
+    auto before = shown();
+    LevelXPManager::Instance()->AddXP(5000);
+    Run(1);
+    EXPECT_GT(shown(), before);
 }
 
 TEST_F(MapTest, AMarkedPointStaysInTheSaveUntilThePlayerGetsThere) {
