@@ -1,11 +1,15 @@
 // The game shop at work in the town.
 #include "TownWorld.h"
+#include "core/LevelXPManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/Told.h"
+#include "venue_services/FoodMachinesManager.h"
+#include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/gameshop/GameShopCustomer.h"
 #include "venue_services/staff/StaffGameShop.h"
+#include "world/achievements/AchievementManager.h"
 
 namespace {
 
@@ -83,6 +87,33 @@ TEST_F(GameShopTest, AShelfTakesBoxesOfItsOwnGoodsUntilItIsFull) {
     discs->InitializeShelf(-1, -1);
     discs->InitializeShelf(9, 5);
     EXPECT_EQ(discs->CurrentTier(), 2) << "no such level";
+}
+
+TEST_F(GameShopTest, TheFinestVenueHasAFinishedShopToo) {
+    auto isFinest = [] { return AchievementManager::Instance()->GetCurrAchievementProgress("achUpgradeTavolix") > 0; };
+    GameManager::Instance()->SetMoneyLp(10000000);
+    LevelXPManager::Instance()->currPlayerLevel = 20;
+    Ref<LanoraUpgradeManager> rooms = LanoraUpgradeManager::Instance();
+    for (const LanoraUpgradeRoomContainer& room : rooms->unlockableRooms) rooms->UnlockRoom(room.roomID);
+    Ref<FoodMachinesManager> kitchen = FoodMachinesManager::Instance();
+    for (const FoodMachineContainer& machine : kitchen->foodMachineList) {
+        kitchen->UnlockFoodMachine(machine.typeEnum);
+        while (!machine.IsMaxUpgraded()) ASSERT_TRUE(kitchen->UpgradeFoodMachine(machine.typeEnum));
+    }
+    EXPECT_FALSE(isFinest()) << "the shop is closed";
+    shop->UnlockGameShop();
+    for (const auto& shelf : shop->shelfList) {
+        EXPECT_FALSE(isFinest());
+        while (!shelf->IsMaxUpgraded()) shelf->Upgrade();
+    }
+    EXPECT_TRUE(isFinest());
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    hub->SaveAllData(true, false, false);
+    hub->achievementDataList.clear();  // from before it was counted
+    hub->SaveAllData(false, false, false);
+    Restart();
+    Enter();
+    EXPECT_TRUE(isFinest());
 }
 
 }  // namespace
