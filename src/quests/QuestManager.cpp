@@ -206,8 +206,13 @@ void QuestManager::SkipBefore(const std::string& id) {
     if (!first) return;
     for (const std::string& needed : first->showOnQuestLogWhenTheseQuestsDone) {
         if (IsCompletedQuestClaimed(needed)) continue;
+        QuestData* quest = Find(needed);
+        if (!quest) {
+            log::Error("\"{}\" waits for \"{}\", which doesn't exist", first->QuestID, needed);
+            continue;
+        }
         SkipBefore(needed);
-        Find(needed)->isClaimed = true;
+        quest->isClaimed = true;
     }
 }
 

@@ -11,7 +11,7 @@
 #include "engine/ui/Text.h"
 
 DESCRIBE(BomCh1) {
-    FIELDS(kabelList, screenText, screenChangeColorDur, kabelDipotongRequired, explodeDurationMobile, explodeTimerText,
+    FIELDS(kabelList, screenText, screenChangeColorDur, kabelDipotongRequired, explodeDurationMobile, ticksAtOnce, explodeTimerText,
            particleParent, explosionSFX, OnDefused, OnMeledak);
     OPERATIONS(Init, PotongKabel, Meledak);
 }
@@ -73,7 +73,7 @@ void BomCh1::OnUpdate() {
         changeColorTimer = 0;
         ChangeColor();
     }
-    if (cutColors.empty() || explodeTimer <= 0) return;
+    if ((cutColors.empty() && !ticksAtOnce) || explodeTimer <= 0) return;
     explodeTimer -= Time::Delta();
     ShowTime();
     if (explodeTimer <= 0) Meledak();

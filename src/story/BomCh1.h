@@ -29,6 +29,7 @@ class BomCh1 : public Component {
     float screenChangeColorDur = 3;   ///< seconds that a colour shows
     int kabelDipotongRequired = 4;    ///< right cuts that defuse it
     float explodeDurationMobile = 0;  ///< seconds from the first right cut; 0: no limit
+    bool ticksAtOnce = false;         ///< from the moment it is armed, in place of the first right cut
     Ref<Text> explodeTimerText;
     Ref<Object> particleParent;
     SoundName explosionSFX;

@@ -22,18 +22,22 @@ void StoryBomb::OnCreated() {
 void StoryBomb::Arm() {
     bomb->object()->SetActive(true);
     bomb->Init();
-}
-
-void StoryBomb::Defused() { Story()->StartAndAutoCompleteQuest(quest); }
-
-void StoryBomb::Exploded() {
     Health()->onRespawn.RemoveAll(this);
     Health()->onRespawn.Add(this, &StoryBomb::PlayerIsBack);
-    Health()->ReduceHealth(kDeadly, false);
 }
 
+void StoryBomb::Defused() {
+    Health()->onRespawn.RemoveAll(this);
+    Story()->StartAndAutoCompleteQuest(quest);
+}
+
+void StoryBomb::Exploded() { Health()->ReduceHealth(kDeadly, false); }
+
+/// Whatever they died of: nobody leaves a clock running.
 void StoryBomb::PlayerIsBack() {
     Health()->onRespawn.RemoveAll(this);
+    bomb->Disarm();
     bomb->object()->SetActive(false);
+    if (Story()->currQuestID != quest) return;
     Story()->Retry(quest);
 }

@@ -1,5 +1,5 @@
-// A bang box of a quest. It is armed when the quest becomes the current one; defusing it does the quest. When it explodes
-// the player wakes up in hospital, and the story begins again where the quest's `backTo` says.
+// A bang box of a quest. It is armed when the quest becomes the current one; defusing it does the quest. Who dies
+// meanwhile, of the box or not, wakes up in hospital, and the story begins again where the quest's `backTo` says.
 //
 //     {"name": "Box", "StoryBomb": {"bomb": "Bang box", "quest": "Story1-10"}}
 #pragma once

@@ -8,10 +8,12 @@
 #include "player/PlayerScript.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/UIUtilityManager.h"
+#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StoryCalls) {
     OPERATIONS(SetPlayerCanMove, SetPlayerLook, SetHUD, FreezePlayerAndCamera, TeleportPlayer, ShowPopUpNotice,
-               ShowPopUpTutorial, ShowPartCompleteImage, PlayBGM, PlaySceneBGM, PauseBGM, ChangeTime, SaveAllData);
+               ShowPopUpTutorial, ShowPartCompleteImage, PlayBGM, PlaySceneBGM, PauseBGM, SetAchievement, ChangeTime,
+               SaveAllData);
 }
 
 void StoryCalls::SetPlayerCanMove(bool canMove) { PlayerScript::Instance()->SetPlayerCanMove(canMove); }
@@ -40,6 +42,8 @@ void StoryCalls::ShowPartCompleteImage() { StoryReferenceManager::Instance()->Sh
 void StoryCalls::PlayBGM(std::string bgmID) { AudioManager::Instance()->PlayBGM(bgmID, 1, true, 0); }
 void StoryCalls::PlaySceneBGM() { GameManager::Instance()->PlaySceneBGM(); }
 void StoryCalls::PauseBGM() { AudioManager::Instance()->PauseBGM(); }
+
+void StoryCalls::SetAchievement(AchievementGroup chapter) { AchievementManager::Instance()->AddAchievementProgress(chapter, 1); }
 
 void StoryCalls::ChangeTime(float hours) { DayNightManager::Instance()->SetTime(hours); }
 void StoryCalls::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(true, false, false); }

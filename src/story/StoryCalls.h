@@ -4,6 +4,7 @@
 
 #include "engine/World.h"
 
+enum class AchievementGroup : int;
 using namespace engine;
 
 class StoryCalls : public Component {
@@ -26,6 +27,7 @@ class StoryCalls : public Component {
     void PlaySceneBGM();
     void PauseBGM();
 
+    void SetAchievement(AchievementGroup chapter);  ///< another step for it
     void ChangeTime(float hours);
     void SaveAllData();
 };

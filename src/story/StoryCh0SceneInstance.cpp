@@ -1,6 +1,7 @@
 #include "story/StoryCh0SceneInstance.h"
 
 #include "core/GameManager.h"
+#include "engine/Tween.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
@@ -189,7 +190,9 @@ void StoryCh0SceneInstance::SiLambatTakeItemProgressQ7() {
 void StoryCh0SceneInstance::RakitSetupPcProgressQ9(Ref<LanoraTableScript>) {
     if (!IsTurnOf("Story0-9")) return;
     StartAndAutoCompleteQuest("Story0-9");
+    constexpr float kLongest = 8;  // seconds: the guest may be held up
     wait_ = PlayerHold(this, kWalk | kAct | kHud);
+    Tween::Later(object(), kLongest, [this] { wait_.Release(); });
     UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [self = Ref(this)] { if (self) self->TeleportPlayer(self->q9AbisRakitPcTeleportPos); },
                                                   .fadeInDur = 0.5f,
                                                   .fadeOutStartDelay = 1,

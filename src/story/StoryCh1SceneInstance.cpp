@@ -4,10 +4,9 @@
 #include "persistence/OfflineDataManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
-#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StoryCh1SceneInstance) {
-    OPERATIONS(SetBankActiveFirstTime, SetActiveDigitalBank, ShowTutorNotifUpgradeAndBank, SetAchievement);
+    OPERATIONS(SetBankActiveFirstTime, SetActiveDigitalBank, ShowTutorNotifUpgradeAndBank);
 }
 
 /// It could once be connected without this story.
@@ -25,8 +24,4 @@ void StoryCh1SceneInstance::ShowTutorNotifUpgradeAndBank() {
     Show(OneTimePopUpTypeEnum::UpgradeExpandLanora, [self = Ref(this)] {
         if (self) self->Show(OneTimePopUpTypeEnum::DigitalBank);
     });
-}
-
-void StoryCh1SceneInstance::SetAchievement() {
-    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Chapter1, 1);
 }

@@ -10,7 +10,6 @@ class StoryCh1SceneInstance : public BaseStorySceneInstance {
     void SetBankActiveFirstTime();  ///< with a full charge
     void SetActiveDigitalBank();    ///< whenever the scene was loaded
     void ShowTutorNotifUpgradeAndBank();
-    void SetAchievement();
 
   protected:
     void OnStarted() override;

@@ -5,11 +5,10 @@
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "story/BomCh1.h"
-#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StoryCh3SceneInstance) {
     FIELDS(bombQ21);
-    OPERATIONS(InitBomQ21, BomMeledak, GuntingTaliProgressQ21, SetAchievement);
+    OPERATIONS(InitBomQ21, BomMeledak, GuntingTaliProgressQ21);
 }
 
 static constexpr float kDeadly = 9999;
@@ -41,10 +40,6 @@ void StoryCh3SceneInstance::Disarm() {
     isArmed_ = false;
     Health()->onRespawn.RemoveAll(this);
     for (const Ref<BomCh1>& bomb : bombQ21) bomb->Disarm();
-}
-
-void StoryCh3SceneInstance::SetAchievement() {
-    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Chapter3, 1);
 }
 
 /// The scene ended in the middle; the music's hub lives on.

@@ -15,7 +15,6 @@ class StoryCh3SceneInstance : public BaseStorySceneInstance {
     void InitBomQ21();              ///< arms them, with music until a later cutscene ends it
     void BomMeledak();              ///< one of them exploded
     void GuntingTaliProgressQ21();  ///< the rope was cut
-    void SetAchievement();
 
   protected:
     void OnDestroyed() override;

@@ -5,11 +5,10 @@
 #include "quests/QuestManager.h"
 #include "story/StoryFade.h"
 #include "venue_services/LanoraUpgradeManager.h"
-#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(StoryCh4SceneInstance) {
     FIELDS(oneDayLaterImage, oneDayLaterDur, OnOneDayLaterFinished);
-    OPERATIONS(ShowOneDayLaterComplete, CheckingProgressQ25, SetAchievement);
+    OPERATIONS(ShowOneDayLaterComplete, CheckingProgressQ25);
 }
 
 void StoryCh4SceneInstance::OnStarted() {
@@ -26,10 +25,6 @@ void StoryCh4SceneInstance::CheckingProgressQ25() {
     int open = rooms->IsRoomUnlocked(LanoraRoomIDEnum::Lt2Kiri) + rooms->IsRoomUnlocked(LanoraRoomIDEnum::Lt2Kanan);
     int missing = open - quests->GetQuestData(kQuest)->CurrentProgress;
     if (missing > 0) quests->AddQuestProgress(kQuest, missing);
-}
-
-void StoryCh4SceneInstance::SetAchievement() {
-    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Chapter4, 1);
 }
 
 // --- one day later

@@ -16,7 +16,6 @@ class StoryCh4SceneInstance : public BaseStorySceneInstance {
     void ShowOneDayLaterComplete();
     /// Rooms upstairs that were opened before the quest count too.
     void CheckingProgressQ25();
-    void SetAchievement();
 
   protected:
     void OnStarted() override;

@@ -7,6 +7,5 @@ class StoryCh5SceneInstance : public BaseStorySceneInstance {
     COMPONENT(StoryCh5SceneInstance, BaseStorySceneInstance);
 
   public:
-    void SetAchievement();
     void PlayerKetangkepQ11();  ///< the guard caught the player: back to the door
 };

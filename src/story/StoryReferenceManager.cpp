@@ -1,5 +1,6 @@
 #include "story/StoryReferenceManager.h"
 
+#include "core/GameInputManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
 #include "engine/Tween.h"
@@ -71,6 +72,17 @@ Ref<Object> StoryReferenceManager::GoalOf(const std::string& questID) {
         if (Ref<Object> goal = story->GoalOf(questID)) return goal;
     }
     return {};
+}
+
+void StoryReferenceManager::PeopleWillChange() {
+    doubles_.Return();
+    areDoublesSettled_ = false;
+}
+
+void StoryReferenceManager::OnLateUpdate() {
+    bool isTalk = GameInputManager::Instance()->IsInDialogueCutscene();
+    if (std::exchange(wasTalk_, isTalk) != isTalk) PeopleWillChange();
+    if (!std::exchange(areDoublesSettled_, true)) doubles_.Settle();
 }
 
 void StoryReferenceManager::ShowPartCompleteImage(bool) {

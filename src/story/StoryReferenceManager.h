@@ -5,6 +5,7 @@
 
 #include "core/SceneInstance.h"
 #include "quests/QuestMarkableIDEnum.h"
+#include "story/StoryDoubles.h"
 
 class BaseStorySceneInstance;
 class QuestMarkableScript;
@@ -40,7 +41,15 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     /// Where the player has to go for a quest, as its story says.
     static Ref<Object> GoalOf(const std::string& questID);
     void ShowPartCompleteImage(bool changeBGM);
+    /// A story is about to bring, move or send away some of its people.
+    void PeopleWillChange();
+
+  protected:
+    void OnLateUpdate() override;
 
   private:
     Ref<Component> OfClass(const TypeInfo& type) const;
+    StoryDoubles doubles_;
+    bool areDoublesSettled_ = false;
+    bool wasTalk_ = false;
 };

@@ -9,35 +9,21 @@
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
-#include "story/TownsPerson.h"
+#include "story/StoryReferenceManager.h"
 
 std::vector<Ref<NPCQuestScript>> StoryStage::People() const { return story_.GetAllInChildren<NPCQuestScript>(true); }
 
-/// Who stands behind a counter of the town is not seen there while a story has them elsewhere; the counter goes on.
-static void NobodyIsThereTwice() {
-    std::vector<std::string> inStories;
-    std::vector<Ref<NPCQuestScript>> townsPeople;
-    for (const Ref<NPCQuestScript>& npc : TheWorld().FindAll<NPCQuestScript>(true)) {
-        if (npc->storyID.empty()) {
-            townsPeople.push_back(npc);
-        } else if (npc->object()->IsActive()) {
-            inStories.push_back(npc->object()->name);
-        }
-    }
-    for (const Ref<NPCQuestScript>& npc : townsPeople) {
-        if (Ref<Object> body = npc->object()->Find("Body")) {
-            body->SetActive(std::ranges::find(inStories, npc->object()->name) == inStories.end());
-        }
-    }
-    TownsPerson::ComeAndGo(inStories);
+static void PeopleWillChange() {
+    if (StoryReferenceManager::HasInstance()) StoryReferenceManager::Instance()->PeopleWillChange();
 }
 
 void StoryStage::Clear() {
+    PeopleWillChange();
     for (const Ref<NPCQuestScript>& npc : People()) npc->object()->SetActive(false);
-    NobodyIsThereTwice();
 }
 
 void StoryStage::Set(const QuestExecutions& quest, bool isStarted) {
+    PeopleWillChange();
     std::vector<Ref<Object>> present;
     if (Ref<QuestDialogScript> talks = story_.Get<QuestDialogScript>()) present = talks->WhoStarts(quest.questID);
     for (const StandsAt& person : quest.people) present.push_back(person.who);
@@ -52,7 +38,6 @@ void StoryStage::Set(const QuestExecutions& quest, bool isStarted) {
         Place({quest.giver, quest.at});
         Offer(quest, isStarted);
     }
-    NobodyIsThereTwice();
 }
 
 void StoryStage::Place(const StandsAt& person) const {

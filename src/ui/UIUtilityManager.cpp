@@ -91,10 +91,13 @@ void UIUtilityManager::FadeTransition(const FadeTransitionData& data) {
     auto back = [this, data, done] {
         FadeOutTransition(data.onFadeOutStart, done, data.fadeOutStartDelay, data.fadeOutDur, data.fadeOutType);
     };
+    inTheDark_.push_back(data.onFadeInDone);
     auto black = [this, data, back] {
         int fade = fadesBegun_;
         if (data.prioritizeInvoke) back();
-        if (data.onFadeInDone) data.onFadeInDone();
+        for (const std::function<void()>& call : std::exchange(inTheDark_, {})) {
+            if (call) call();
+        }
         // Whoever began another fade meanwhile wants the screen black for longer.
         if (!data.prioritizeInvoke && fade == fadesBegun_) back();
     };

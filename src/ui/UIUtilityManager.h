@@ -102,8 +102,8 @@ class UIUtilityManager : public Singleton<UIUtilityManager> {
     void ShowPopUpWindowTextBox(const PopUpWindowTextBoxData& data);
     void ClosePopUpWindowTextBox();
 
-    // --- fades: one black sheet over everything. A new fade ends the one before, with all that it had yet to call and
-    // with what it held.
+    // --- fades: one black sheet over everything. A new fade ends the one before, with what it held. What was still
+    // to be done in its dark is done in the new one's.
     void FadeTransition(const FadeTransitionData& data);
     /// To black, and it stays. -1: as the preset has it.
     void FadeInTransition(std::function<void()> onFadeInStart = {}, std::function<void()> onFadeInDone = {},
@@ -158,6 +158,7 @@ class UIUtilityManager : public Singleton<UIUtilityManager> {
 
     void WatchBlack(int fade);
     int fadesBegun_ = 0;
+    std::vector<std::function<void()>> inTheDark_;
     std::deque<PassingText> passingTexts;  ///< the first one shows
     bool isLoaderShown_ = false;
     int cloudSaveState_ = 1;

@@ -39,10 +39,10 @@ TEST_F(StoryCh3Test, TheRopeFreesHerAndStopsTheClocks) {
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
 
-TEST_F(StoryCh3Test, WhoIsBlownUpBeginsAtTheCellarsDoor) {
+TEST_F(StoryCh3Test, WhoIsTooSlowBeginsAtTheCellarsDoor) {
     GoToTheRope();
-    Box("Box by the pipe")->Meledak();
-    Run(5);
+    Run(45);  // nobody cuts anything
+    ASSERT_TRUE(PlayerScript::Instance()->playerHealth->isDead()) << "there is all the time in the world";
     PlayerScript::Instance()->playerHealth->Respawn();
     Run(6);
     EXPECT_EQ(story->currQuestID, "Story3-20");

@@ -101,6 +101,18 @@ TEST_F(WindowsTest, OneFadeAtATime) {
     EXPECT_FALSE(windows->_fadeTransitionCG->object()->IsActive());
 }
 
+TEST_F(WindowsTest, WhatAFadeWasForIsDoneThoughAnotherOneCutItShort) {
+    std::string order;
+    for (const char* name : {"a", "b"}) {
+        FadeTransitionData fade;
+        fade.onFadeInDone = [&order, name] { order += name; };
+        windows->FadeTransition(fade);
+        Frame(3);
+    }
+    Frame(120);
+    EXPECT_EQ(order, "ab");
+}
+
 TEST_F(WindowsTest, TheLoaderKnowsTwoClocks) {
     Time::SetPauseFactor(0);
     int done = 0;

@@ -146,7 +146,8 @@ bool MapMarkerPathAgentScript::IsTrailShown() const {
 }
 
 void MapMarkerPathAgentScript::OnUpdate() {
-    particleParent->SetActive(!GameInputManager::Instance()->IsInDialogueCutscene());  // nothing flies between people who talk
+    Ref<GameInputManager> modes = GameInputManager::Instance();
+    particleParent->SetActive(!modes->IsInDialogueCutscene() && !modes->IsInTimelineCutscene());  // nothing flies through the picture
     if (nmAgent->HasArrived()) {
         nmAgent->SetEnabled(false);  // people would go round somebody who stands there
         if (!isTargetMoving) SetParticles(false);
