@@ -46,7 +46,10 @@ void StoryDoubles::Settle() {
         }
     }
     for (auto& [name, doubles] : inStories) {
-        if (doubles.size() < 2) continue;
+        if (cutscene && cutscene->FindDeep(name)) {
+            for (const Ref<NPCQuestScript>& npc : doubles) Hide(*npc, *npc);
+            continue;
+        }
         std::ranges::stable_sort(doubles, std::greater(), [](const Ref<NPCQuestScript>& npc) { return Importance(*npc); });
         for (size_t i = 1; i < doubles.size(); ++i) {
             Vec3 way = doubles[i]->object()->Position() - doubles[0]->object()->Position();
@@ -54,6 +57,9 @@ void StoryDoubles::Settle() {
         }
     }
     for (const Ref<NPCQuestScript>& npc : atCounters) {  // the counter goes on without them
-        if (Ref<Object> body = npc->object()->Find("Body")) body->SetActive(!inStories.contains(npc->object()->name));
+        if (Ref<Object> body = npc->object()->Find("Body")) {
+            const std::string& name = npc->object()->name;
+            body->SetActive(!inStories.contains(name) && !(cutscene && cutscene->FindDeep(name)));
+        }
     }
 }

@@ -1,6 +1,6 @@
 // Several stories may want the same person at a time, and some stand behind a counter in town besides. Nobody is seen twice
-// in one picture: who talks is there, else who has a quest to give, the main story's first. The others wait for their turn,
-// and whoever looks for them finds the one who is there.
+// in one picture: the actors of a cutscene are there, else who talks, else who has a quest to give, the main story's first.
+// The others wait for their turn, and whoever looks for them finds the one who is there.
 #pragma once
 
 #include "engine/World.h"
@@ -13,6 +13,7 @@ class StoryDoubles {
     /// Before somebody comes, goes or moves: all are where their stories want them.
     void Return();
     void Settle();
+    Ref<Object> cutscene;  ///< the one that plays; its actors have the names of those whom they play
 
   private:
     void Hide(const NPCQuestScript& npc, const NPCQuestScript& seen);

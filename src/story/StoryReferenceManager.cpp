@@ -74,6 +74,11 @@ Ref<Object> StoryReferenceManager::GoalOf(const std::string& questID) {
     return {};
 }
 
+void StoryReferenceManager::SetCutscene(Ref<Object> cutscene) {
+    PeopleWillChange();
+    doubles_.cutscene = cutscene;
+}
+
 void StoryReferenceManager::PeopleWillChange() {
     doubles_.Return();
     areDoublesSettled_ = false;

@@ -41,6 +41,8 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     /// Where the player has to go for a quest, as its story says.
     static Ref<Object> GoalOf(const std::string& questID);
     void ShowPartCompleteImage(bool changeBGM);
+    /// A cutscene with actors of its own begins; none: it is over.
+    void SetCutscene(Ref<Object> cutscene);
     /// A story is about to bring, move or send away some of its people.
     void PeopleWillChange();
 

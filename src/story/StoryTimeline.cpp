@@ -19,6 +19,8 @@ DESCRIBE(StoryTimeline) {
 
 static constexpr float kBreath = 0.05f;  // seconds until the story goes on
 
+static constexpr float kBlackBefore = 1;  // seconds in which nothing could be seen
+
 static constexpr unsigned kHeld = kWalk | kLook | kAct;  // during the fades
 
 void StoryTimeline::Play() {
@@ -39,15 +41,21 @@ Routine StoryTimeline::PlayWhenLoaded() {
 }
 
 void StoryTimeline::SetCutscene(bool on) {
-    if (StoryReferenceManager::HasInstance()) StoryReferenceManager::Instance()->SetObjectDuringTimeline(!on);
+    if (StoryReferenceManager::HasInstance()) {
+        StoryReferenceManager::Instance()->SetObjectDuringTimeline(!on);
+        StoryReferenceManager::Instance()->SetCutscene(on ? playing_ : nullptr);
+    }
     PlayerScript::Instance()->SetObjectDuringTimeline(!on);
     GameInputManager::Instance()->SetIsInTimelineCutscene(on);
 }
 
 void StoryTimeline::Begin() {
-    SetCutscene(true);
     playing_ = TheWorld().Copy(timeline, Ref<Object>(object()));
-    playing_->Get<TimelinePlayer>()->onFinished.Add(this, &StoryTimeline::TimelineFinished);
+    Ref<TimelinePlayer> player = playing_->Get<TimelinePlayer>();
+    player->onFinished.Add(this, &StoryTimeline::TimelineFinished);
+    player->playOnStart = false;
+    Tween::Later(playing_, kBlackBefore, [player] { player->Play(); });
+    SetCutscene(true);
     if (pausesMusic) AudioManager::Instance()->PauseBGM();
     if (!music.empty()) {
         GameManager::Instance()->overrideBGM = true;

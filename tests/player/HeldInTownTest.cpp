@@ -1,11 +1,13 @@
 #include "TownWorld.h"
 #include "core/GameInputManager.h"
+#include "core/relays/ContactRelays.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Text.h"
 #include "events/DayNightManager.h"
 #include "events/OnTriggerInteractSleep.h"
 #include "interaction/InteractionButtonManager.h"
+#include "interaction/TriggerEventBaseClass.h"
 #include "interaction/building/BuildItem.h"
 #include "items/DataManager.h"
 #include "items/InventoryManager.h"
@@ -16,10 +18,12 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
+#include "player/PlayerInteractScript.h"
 #include "player/PlayerScript.h"
 #include "player/buffs/OnTriggerActivatePlayerBuff.h"
 #include "ui/UIUtilityManager.h"
 #include "venue/PcOpScript.h"
+#include "venue_services/OnTriggerInteractFire.h"
 
 /// Moments in which two things need the player at once.
 class HeldInTownTest : public TownWorld {
@@ -210,4 +214,12 @@ TEST_F(HeldInTownTest, ControlsAreExplainedOnceEachUntilItWasDone) {
     }
     EXPECT_FALSE(panel->IsActive());
     EXPECT_TRUE(OfflineDataManager::Instance()->HasMarker("ControlsLearned"));
+}
+
+TEST_F(HeldInTownTest, NothingInvisibleIsInTheWayOfWhatOneLooksAt) {
+    LayerMask seen = Player().playerInteractScript->raycastLayerMask;
+    for (const Ref<TriggerEnterRelay>& zone : world().FindAll<TriggerEnterRelay>(true)) {
+        if (!zone->isTriggeredPlayerOnly || zone->Get<TriggerEventBaseClass>() || zone->Get<OnTriggerInteractFire>()) continue;
+        EXPECT_FALSE(seen.Has(zone->object()->Layer())) << zone->object()->Parent()->name << "/" << zone->object()->name;
+    }
 }

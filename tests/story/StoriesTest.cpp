@@ -156,4 +156,22 @@ TEST_F(StoriesTest, AFightIsWonWhenTheLastBossFallsAndLostWithThePlayer) {
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
 
+TEST_F(StoriesTest, NobodyIsSeenTwice) {
+    auto places = [&] {
+        std::vector<std::string> of;
+        for (const Ref<NPCQuestScript>& npc : world().FindAll<NPCQuestScript>()) {
+            if (npc->object()->name == "Pak Karso") of.push_back(npc->storyID);
+        }
+        return of;
+    };
+    LevelXPManager::Instance()->AddXP(1e5f);
+    StoryReferenceManager::Instance()->SkipTo("Story1-3");  // he also has a walk to offer
+    Run(1);
+    EXPECT_EQ(places(), std::vector<std::string>{"story1"});
+    story = StoryReferenceManager::Instance()->GetStoryInstance("story1");
+    Talk("Pak Karso");
+    ASSERT_TRUE(ReadOnUntil("Story1-4"));
+    EXPECT_EQ(places(), std::vector<std::string>{"satpam"}) << "his other quest waits";
+}
+
 }  // namespace

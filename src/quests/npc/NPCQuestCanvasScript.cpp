@@ -1,9 +1,17 @@
 #include "quests/npc/NPCQuestCanvasScript.h"
 
+#include "engine/ui/Canvas.h"
+#include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 
 DESCRIBE(NPCQuestCanvasScript) { FIELDS(availableQuestMarker, onProgressQuestMarker, finishedQuestMarker); }
 DESCRIBE(NPCQuestMapIconScript) { FIELDS(setRotationTo); }
+
+/// Not in cutscenes.
+void NPCQuestCanvasScript::OnUpdate() {
+    UpdateLookAtPlayer();
+    if (Ref<Canvas> canvas = Get<Canvas>()) canvas->SetEnabled(!PlayerHold::IsHeld(kHud));
+}
 
 void NPCQuestCanvasScript::Show(const Ref<Object>& marker) {
     for (const Ref<Object>& each : {availableQuestMarker, onProgressQuestMarker, finishedQuestMarker}) {

@@ -14,6 +14,9 @@ class NPCQuestCanvasScript : public LookAtCamScript {
     void SetQuestOnProgress(std::string id);
     void QuestFinished(std::string id);
 
+  protected:
+    void OnUpdate() override;
+
   private:
     void Show(const Ref<Object>& marker);
 };
