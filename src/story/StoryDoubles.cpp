@@ -1,6 +1,7 @@
 #include "story/StoryDoubles.h"
 
 #include <map>
+#include <set>
 
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
@@ -8,6 +9,7 @@
 #include "quests/npc/NPCQuestCanvasScript.h"
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
+#include "story/TownsPerson.h"
 
 static constexpr float kInOnePicture = 40;  // metres
 
@@ -35,7 +37,17 @@ static int Importance(const NPCQuestScript& npc) {
     return chain && chain->questType == QuestType::MainQuest ? 2 : 1;
 }
 
+/// Of the actors, and of all that they have about them.
+static void AddNames(const Object& of, std::set<std::string>& names) {
+    for (const Object* child : of.Children()) {
+        names.insert(child->name);
+        AddNames(*child, names);
+    }
+}
+
 void StoryDoubles::Settle() {
+    std::set<std::string> elsewhere;
+    if (cutscene) AddNames(*cutscene, elsewhere);
     std::map<std::string, std::vector<Ref<NPCQuestScript>>> inStories;
     std::vector<Ref<NPCQuestScript>> atCounters;
     for (const Ref<NPCQuestScript>& npc : TheWorld().FindAll<NPCQuestScript>(true)) {
@@ -46,20 +58,15 @@ void StoryDoubles::Settle() {
         }
     }
     for (auto& [name, doubles] : inStories) {
-        if (cutscene && cutscene->FindDeep(name)) {
-            for (const Ref<NPCQuestScript>& npc : doubles) Hide(*npc, *npc);
-            continue;
-        }
+        bool isActor = !elsewhere.insert(name).second;
         std::ranges::stable_sort(doubles, std::greater(), [](const Ref<NPCQuestScript>& npc) { return Importance(*npc); });
-        for (size_t i = 1; i < doubles.size(); ++i) {
+        for (size_t i = isActor ? 0 : 1; i < doubles.size(); ++i) {
             Vec3 way = doubles[i]->object()->Position() - doubles[0]->object()->Position();
             if (glm::length(way) < kInOnePicture) Hide(*doubles[i], *doubles[0]);
         }
     }
     for (const Ref<NPCQuestScript>& npc : atCounters) {  // the counter goes on without them
-        if (Ref<Object> body = npc->object()->Find("Body")) {
-            const std::string& name = npc->object()->name;
-            body->SetActive(!inStories.contains(name) && !(cutscene && cutscene->FindDeep(name)));
-        }
+        if (Ref<Object> body = npc->object()->Find("Body")) body->SetActive(!elsewhere.contains(npc->object()->name));
     }
+    TownsPerson::ComeAndGo(elsewhere);
 }

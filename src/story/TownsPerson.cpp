@@ -30,8 +30,8 @@ void TownsPerson::OnStarted() {
     detail->RecalculateBounds();
 }
 
-void TownsPerson::ComeAndGo(const std::vector<std::string>& inStories) {
-    auto isInStory = [&](const std::string& name) { return std::ranges::find(inStories, name) != inStories.end(); };
+void TownsPerson::ComeAndGo(const std::set<std::string>& inStories) {
+    auto isInStory = [&](const std::string& name) { return inStories.contains(name); };
     for (const Ref<TownsPerson>& person : TheWorld().FindAll<TownsPerson>(true)) {
         person->object()->SetActive(!isInStory(person->object()->name) && std::ranges::none_of(person->alsoKnownAs, isInStory));
     }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <set>
+
 #include "core/language/TextKey.h"
 #include "engine/World.h"
 
@@ -13,8 +15,8 @@ class TownsPerson : public Component {
     std::vector<TextKey> says;             ///< one of them at a time
     std::vector<std::string> alsoKnownAs;  ///< their disguises
 
-    /// `inStories`: the names of all who are about in stories.
-    static void ComeAndGo(const std::vector<std::string>& inStories);
+    /// `inStories`: the names of all who are about in stories and cutscenes.
+    static void ComeAndGo(const std::set<std::string>& inStories);
 
   protected:
     void OnCreated() override;
