@@ -84,8 +84,10 @@ TEST_F(StoryTest, WhoIsNeededInAStoryIsNotAboutInTown) {
     auto isInTown = [&](const char* name) { return Find("Town")->Find(name)->IsActive(); };
     EXPECT_TRUE(isInTown("Ray") && !isInTown("Emak"));
     story->StartAndAutoCompleteQuest("s-1");
+    Frame();
     EXPECT_FALSE(isInTown("Ray"));
     story->StartAndAutoCompleteQuest("s-2");
+    Frame();
     EXPECT_TRUE(isInTown("Ray") && isInTown("Emak"));
 }
 
