@@ -57,6 +57,21 @@ Sound Birds(double seconds) {
     return sound.Room(0.3, 0.9);
 }
 
+/// People who talk all at once, none of whom one understands.
+Sound Murmur(double seconds) {
+    Sound sound(seconds);
+    const char vowels[] = "aeiou";
+    for (int person = 0; person < 7; ++person) {
+        const double pitch = 130 + 110 * (1 + Random());
+        for (double at = 0.4 * (1 + Random()); at < seconds - 0.5;) {
+            const double syllable = 0.13 + 0.05 * Random(), hertz = pitch * (1 + 0.15 * Random());
+            sound.Add(Voice(syllable, {{0, hertz}, {syllable, hertz * 0.92}}, vowels[int(2.4 * (1 + Random()))], 0.4).Shape(0.03, 0.3), at, 0.12);
+            at += syllable + (Random() > 0.7 ? 0.9 : 0.02);
+        }
+    }
+    return sound.Low(1800).Room(0.35, 0.8);
+}
+
 Sound Cluck(double hertz) { return Voice(0.09, {{0, hertz}, {0.03, hertz * 1.5}, {0.09, hertz}}, 'o', 0.2).Shape(0.008, 0.14); }
 
 }  // namespace
@@ -165,6 +180,7 @@ std::vector<Recipe> WorldSounds() {
          }, 0.55, 1},
         {"world/wash-hands", [] { return Stream(3, 2400).Loop(); }, 0.55, 1},
         {"world/flush", [] { return Noise(2.3).Band({{0, 700}, {0.6, 1600}, {1.6, 700}, {2.3, 300}}, 0.7).Volume({{0, 0.1}, {0.25, 1}, {1.5, 0.7}, {2.3, 0.01}}).Add(Thud(0.1, 130), 0, 0.5); }, 0.6, 1},
+        {"world/market", [] { return Murmur(9).Loop(0.8); }, 0.35, 1},
         {"world/waves", [] {
              Sound sound(9);
              for (double at : {0., 4.5}) sound.Add(Noise(4.5).Band({{0, 350}, {1.8, 1100}, {4.5, 500}}, 0.5).Volume({{0, 0.12}, {1.7, 1}, {4.5, 0.12}}), at);
