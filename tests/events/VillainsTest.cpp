@@ -61,6 +61,7 @@ TEST_F(VillainsTest, TheBombOutlivesItsPlanterAndIsCutOrGoesOff) {
             EXPECT_EQ(FindHit<GuntingInteractable>(aimed), wires) << "scissors meet it";
             for (int cuts = 0; cuts < 6; ++cuts) wires->Interacted(1);
         } else {
+            pc->TablePickedUp();  // nobody takes the bomb away with the desk
             ASSERT_TRUE(RunUntil([&] { return !event->IsBombTicking(); }, 70));
         }
         EXPECT_EQ(tower->IsRusak(), !isCut);
