@@ -1,8 +1,10 @@
 // The keepers of the shops, who buy, repair and dress.
 #include "TownWorld.h"
 #include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
 #include "items/ItemData.h"
 #include "items/keepers/OnTriggerEnterSellPlaceable.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 #include "ui/Told.h"
@@ -91,6 +93,30 @@ TEST_F(KeepersTest, ABrokenPartIsRepairedForATenthOfItsPrice) {
     Run(6);
     EXPECT_FALSE(tower->Get<PCPartScript>()->IsRusak());
     EXPECT_TRUE(Trade("Mang Obeng")->IsRunning());
+}
+
+TEST_F(KeepersTest, WhoLeavesDuringTheRepairFindsItDone) {
+    auto place = [&] { return Find("Places/Repair Shop/Works/Counter/Top")->Position() + Vec3(0, 0.02f, 0); };
+    Ref<Object> tower = world().Copy(Asset<Template>("stations/pc-tower"), place() + Vec3(0, 5, 0), Quat(1, 0, 0, 0),
+                                     PlacedObjectStorage::Instance()->objectParent);
+    tower->Get<PCPartScript>()->SetRusak();
+    Run(0.1f);
+    Time::SetPauseFactor(1);
+    tower->SetPosition(place());
+    Run(0.2f);
+    game->SetMoneyLp(35);
+    Agree("Mang Obeng");
+    ASSERT_EQ(game->moneyLp(), 0);
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    EnterTown();
+    Ref<PCPartScript> there;
+    for (const auto& part : world().FindAll<PCPartScript>()) {
+        if (Distance(part->object()->Position(), place()) < 0.3f) there = part;
+    }
+    ASSERT_TRUE(there);
+    EXPECT_FALSE(there->IsRusak());
+    EXPECT_FALSE(WasToldThat("ini-tidak-rusak")) << "nobody put it there just now";
 }
 
 }  // namespace

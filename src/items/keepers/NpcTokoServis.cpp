@@ -28,6 +28,7 @@ void NpcTokoServis::FixPart() {
     if (strokesLeft > 0 || !servicePlaceable->IsRusak()) return;
     if (!GameManager::Instance()->ReduceCurrency(MoneyType::Lp, servicePlaceable->GetHarga(), true)) return;
     AudioManager::Instance()->PlaySFX("Buy");
+    servicePlaceable->Part()->Get<IPickableRusak>()->RepairBegins();
     strokesLeft = strokes;
     servicePlaceable->SetPickable(false);
     interactTrigger->object()->SetActive(false);

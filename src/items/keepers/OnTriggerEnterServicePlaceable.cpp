@@ -2,6 +2,8 @@
 
 #include <cmath>
 
+#include "core/GameManager.h"
+#include "engine/Tween.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "interaction/building/BuildItem.h"
@@ -14,11 +16,17 @@ DESCRIBE(OnTriggerEnterServicePlaceable) {
     FIELDS(top);
 }
 
+void OnTriggerEnterServicePlaceable::OnStarted() {
+    constexpr float kSettled = 0.5f;  // seconds
+    GameManager::WaitUntilInitialize(this, [this] { Tween::Later(object(), kSettled, [this] { isOpen = true; }); });
+}
+
 void OnTriggerEnterServicePlaceable::OnTriggerEnter(Ref<Collider> other) {
     Ref<PickablesScript> thing = other->Get<PickablesScript>();
     if (part || !thing || other->object()->Layer() != layer::kPickable) return;
     Ref<IPickableRusak> breakable = thing->Get<IPickableRusak>();
     if (!breakable || !breakable->IsRusak()) {
+        if (!isOpen) return;
         PopupTextManager::Instance()->topPopup->AddNotify(breakable ? "ini-tidak-rusak" : "ini-bukan-part");
         return;
     }

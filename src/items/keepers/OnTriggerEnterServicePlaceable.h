@@ -18,9 +18,11 @@ class OnTriggerEnterServicePlaceable : public Component {
     void SetPickable(bool pickable);
 
   protected:
+    void OnStarted() override;
     void OnTriggerEnter(Ref<Collider> other) override;
     void OnTriggerExit(Ref<Collider> other) override;
 
   private:
     Ref<PickablesScript> part;
+    bool isOpen = false;  ///< what lay here when the game was left came back with it, and is no news
 };

@@ -61,6 +61,7 @@ void PCPartScript::HidePartIndicatorLineRenderer() {
 
 void PCPartScript::SetRusak() {
     isRusak = true;
+    isUnderRepair = false;
     OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpTypeEnum::PCRusak);
     if (tableScript) tableScript->CheckPCParts();
     if (brokenLook) brokenLook->SetActive(true);

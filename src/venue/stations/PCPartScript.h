@@ -37,7 +37,9 @@ class PCPartScript : public Component, public IPickableRusak, public IInUse {
 
     bool IsInUse() const override;  ///< a customer is at its station
     bool IsRusak() const override { return isRusak; }
+    bool IsSavedAsBroken() const { return isRusak && !isUnderRepair; }
     void SetRusak();
+    void RepairBegins() override { isUnderRepair = true; }
     /// It must be put down at its station again to count.
     void FixRusak() override;
 
@@ -58,5 +60,5 @@ class PCPartScript : public Component, public IPickableRusak, public IInUse {
 
     Ref<LanoraTableScript> tableScript;
     int cableCall = -1;
-    bool isRusak = false;
+    bool isRusak = false, isUnderRepair = false;
 };

@@ -55,7 +55,7 @@ class PCPartTowerScript : public PCPartScript, public IItemProperties {
     void DeactivateBomb();
     void BombMeledak();     ///< it goes off
 
-    std::string GetItemProperties() const override { return IsRusak() ? "true" : "false"; }
+    std::string GetItemProperties() const override { return IsSavedAsBroken() ? "true" : "false"; }
     void SetItemProperties(const std::string& itemProperties) override;
 };
 
