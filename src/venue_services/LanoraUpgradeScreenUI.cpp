@@ -22,7 +22,9 @@ void LanoraUpgradeScreenUI::OpenMenu() {
     if (QuestManager::IsTutorialRunning() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-9")) {
         return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
-    if (!LanoraUpgradeManager::HasInstance() || !FoodMachinesManager::HasInstance()) return;
+    if (!LanoraUpgradeManager::HasInstance() || !FoodMachinesManager::HasInstance()) {
+        return PopupTextManager::Instance()->Refuse("cant-interact-here");
+    }
     OpenClosePopUp::OpenMenu();
     Refresh();
     OnClickSwitchTab(0);

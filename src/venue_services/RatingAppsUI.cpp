@@ -89,7 +89,8 @@ void RatingCustomerCardUI::SetDrawn(bool isDrawn) {
 // --- all of them
 
 void RatingAppsUI::OpenMenu() {
-    if (PopupTextManager::RefusesInTutorial() || !CustomerSpawnerScript::HasInstance()) return;
+    if (PopupTextManager::RefusesInTutorial()) return;
+    if (!CustomerSpawnerScript::HasInstance()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     if (starContent->ChildCount() == 0) Initialize();
     SetStarRating();

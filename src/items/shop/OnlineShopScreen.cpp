@@ -11,6 +11,7 @@
 #include "quests/QuestManager.h"
 #include "story/TutorialUIBlockerScript.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
 #include "ui/widgets/UITabButton.h"
 #include "venue_services/OnlineDeliveryManager.h"
 
@@ -32,7 +33,7 @@ static void Highlight(TutorialUIBlockerIDEnum button) {
 }
 
 void OnlineShopScreen::OpenMenu() {
-    if (!OnlineDeliveryManager::HasInstance()) return;
+    if (!OnlineDeliveryManager::HasInstance()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     if (entries.empty()) MakeEntries();
     for (auto& tab : entries) {

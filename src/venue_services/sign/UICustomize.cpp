@@ -22,6 +22,7 @@ DESCRIBE(UICustomize) {
 
 void UICustomize::OpenMenu() {
     if (PopupTextManager::RefusesInTutorial()) return;
+    if (!LanoraCustomizeSystem::HasInstance()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     InitializeUI();
 }
