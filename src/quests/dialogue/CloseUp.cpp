@@ -2,6 +2,8 @@
 
 #include "engine/animation/VirtualCamera.h"
 #include "engine/physics/Physics.h"
+#include "engine/render/Light.h"
+#include "events/DayNightManager.h"
 #include "quests/dialogue/ClearView.h"
 #include "player/PlayerScript.h"
 
@@ -13,6 +15,8 @@ constexpr float kFace = 0.2f;                      // above the neck
 constexpr float kBelowFace = 0.22f;                // where the view points: the box with the words is below
 constexpr float kFieldOfView = 36;                 // degrees
 constexpr float kPastSpeaker = 0.45f;  // metres around the head in which nothing counts as in the way
+constexpr Color kLampColor{1, 0.86f, 0.68f};  // by night a face has a little light of its own
+constexpr float kLampReach = 4.5f;            // metres
 constexpr float kSides[] = {18, -18, 36, -36, 0, 56, -56, 80, -80};  // degrees, the best first
 
 Vec3 TowardsPlayer(const Object& head) {
@@ -36,7 +40,15 @@ void CloseUp::Show(Object& head, std::vector<Ref<Object>> cast) {
         camera_->fieldOfView = kFieldOfView;
         camera_->handheld.angle = 0.4f;
         made->Add<ClearView>();
+        Ref<Light> lamp = made->Add<Light>();
+        lamp->kind = Light::Kind::Point;
+        lamp->color = kLampColor;
+        lamp->range = kLampReach;
+        lamp->intensity = 0.9f;
+        lamp->shadows = false;
     }
+    bool isNight = DayNightManager::HasInstance() && DayNightManager::Instance()->currTimeDay == TimeDay::Night;
+    camera_->Get<Light>()->SetEnabled(isNight);
     float size = head.WorldScale().y;
     Vec3 middle = head.Position() + kUp * kFace * size;
     Vec3 way = TowardsPlayer(head), best(0);
