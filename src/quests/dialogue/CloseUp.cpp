@@ -46,6 +46,7 @@ void CloseUp::Show(Object& head, std::vector<Ref<Object>> cast) {
         lamp->range = kLampReach;
         lamp->intensity = 0.9f;
         lamp->shadows = false;
+        lamp->always = true;
     }
     bool isNight = DayNightManager::HasInstance() && DayNightManager::Instance()->currTimeDay == TimeDay::Night;
     camera_->Get<Light>()->SetEnabled(isNight);
