@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/dialogue/QuestDialogScript.h"
@@ -30,9 +31,10 @@ void StoryDoubles::Hide(const NPCQuestScript& npc, const NPCQuestScript& seen) {
 
 static int Importance(const NPCQuestScript& npc) {
     Ref<QuestDialogScript> talks = npc.object()->GetInParents<QuestDialogScript>();
-    if (talks && talks->IsPlaying()) return 3;
+    if (talks && talks->IsPlaying()) return 4;
     Ref<NPCQuestCanvasScript> sign = npc.questUtility->canvas;
     if (!sign || !sign->object()->IsActiveSelf()) return 0;
+    if (npc.GetCurrQuestID() == OfflineDataManager::Instance()->playerMarkedQuestID) return 3;
     const QuestNPC* chain = QuestManager::Instance()->GetQuestNPC(npc.startingQuestID);
     return chain && chain->questType == QuestType::MainQuest ? 2 : 1;
 }

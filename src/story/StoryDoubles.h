@@ -1,6 +1,6 @@
 // Several stories may want the same person at a time, and some stand behind a counter in town besides. Nobody is seen twice
-// in one picture: the actors of a cutscene are there, else who talks, else who has a quest to give, the main story's first.
-// The others wait for their turn, and whoever looks for them finds the one who is there.
+// in one picture: the actors of a cutscene are there, else who talks, else who has a quest to give: that which the player
+// follows, then the main story's. The others wait for their turn, and whoever looks for them finds the one who is there.
 #pragma once
 
 #include "engine/World.h"

@@ -4,6 +4,7 @@
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
 #include "engine/Tween.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/QuestMarkableListScript.h"
@@ -86,7 +87,8 @@ void StoryReferenceManager::PeopleWillChange() {
 
 void StoryReferenceManager::OnLateUpdate() {
     bool isTalk = GameInputManager::Instance()->IsInDialogueCutscene();
-    if (std::exchange(wasTalk_, isTalk) != isTalk) PeopleWillChange();
+    const std::string& marked = OfflineDataManager::Instance()->playerMarkedQuestID;
+    if (std::exchange(wasTalk_, isTalk) != isTalk || std::exchange(marked_, marked) != marked) PeopleWillChange();
     if (!std::exchange(areDoublesSettled_, true)) doubles_.Settle();
 }
 

@@ -54,4 +54,5 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     StoryDoubles doubles_;
     bool areDoublesSettled_ = false;
     bool wasTalk_ = false;
+    std::string marked_;  ///< the quest that the player follows: who gives it goes first
 };

@@ -4,6 +4,7 @@
 #include "combat/EnemySpawner.h"
 #include "player/IPunchableObject.h"
 #include "story/StoryFight.h"
+#include "world/map/MapScreenScript.h"
 #include "story/StoryWorld.h"
 
 namespace {
@@ -168,6 +169,11 @@ TEST_F(StoriesTest, NobodyIsSeenTwice) {
     StoryReferenceManager::Instance()->SkipTo("Story1-3");  // he also has a walk to offer
     Run(1);
     EXPECT_EQ(places(), std::vector<std::string>{"story1"});
+    MapScreenScript::Instance()->SetMapMarkerForQuest(*QuestManager::Instance()->GetQuestNPC("satpam-1"));
+    Run(0.1f);
+    EXPECT_EQ(places(), std::vector<std::string>{"satpam"}) << "the player follows that one";
+    MapScreenScript::Instance()->ClearMapMarker();
+    Run(0.1f);
     story = StoryReferenceManager::Instance()->GetStoryInstance("story1");
     Talk("Pak Karso");
     ASSERT_TRUE(ReadOnUntil("Story1-4"));
