@@ -102,7 +102,10 @@ void EnemyBaseClass::StandAndFight() {
         step += isRight ? sideways : -sideways;
     }
     if (Length(step) < 0.01f) return;
-    auto free = Navigation::Ray(here, here + Normalized(step) * kSpeed * Time::Delta());
+    step = Normalized(step);
+    // The walls of an arena are put up for the fight, and the ground knows nothing of them.
+    if (Physics::CastRay(here + kUp, step, kRoom, {layer::kDefault})) return;
+    auto free = Navigation::Ray(here, here + step * kSpeed * Time::Delta());
     if (free) object()->SetPosition({free->x, here.y, free->z});
 }
 

@@ -13,12 +13,19 @@ struct Opponent {
 /// Fought with a player's own means, at the strength that a player has when the fight comes.
 class FightsTest : public FightWorld, public testing::WithParamInterface<Opponent> {
   protected:
+    /// Within walls that were put up after the ground was known, as in every arena.
+    FightsTest() {
+        for (int i = 0; i < 12; ++i) {
+            Quat turn = FromEuler({0, float(i) * 30, 0});
+            Put(Box("Wall", turn * Vec3(0, 1.5f, 7.7f), {4.3f, 5, 0.3f}, fmt::format(R"(, "rotation": [0, {}, 0])", i * 30)));
+        }
+    }
     /// Seconds until one of them is down.
     float Fight(const FightingHabits& habits) {
         TakeBat(GetParam().bat);
         health->SetMaxHealthPoint(GetParam().health);
         health->SetHealthPoint(GetParam().health);
-        boss = Meet<BossBaseClass>("combat/boss-" + GetParam().name, {0, 0, 8});
+        boss = Meet<BossBaseClass>("combat/boss-" + GetParam().name, {0, 0, 5});
         boss->InitializeEnemy(false);
         Fighter fighter(habits);
         float seconds = 0;
