@@ -60,7 +60,7 @@ void BossBaseClass::BuildStates() {
         {BossState::Idle, {}},
         {BossState::Targeting, {[this] { TargetingEnter(); }, [this] { TargetingUpdate(); }}},
         {BossState::Punching, {[this] { bossAnimator->SetAttacking(true, 0); }, [this] { LookAtTarget(target); }}},
-        {BossState::HeavyPunching, {[this] { bossAnimator->SetAttacking(true, 1); }, [this] { LookAtTarget(target); }}},
+        {BossState::HeavyPunching, {[this] { DrawBack(); }, [this] { LookAtTarget(target); }}},
         {BossState::ChargingAbility,
          {[this] { ChargeSkillEnter(); }, [this] { ChargeSkillUpdate(); }, nullptr, [this] { ChargeSkillExit(); }}},
         {BossState::ApplyBuff, {[this] { ApplyBuffEnter(); }, nullptr, nullptr, [this] { ApplyBuffExit(); }}},
@@ -153,6 +153,11 @@ void BossBaseClass::Move() {
     }
 }
 
+void BossBaseClass::DrawBack() {
+    bossAnimator->SetAttacking(true, 1);
+    PlaySound("Heavy Blow");
+}
+
 void BossBaseClass::TargetingEnter() {
     SetDestinationToTarget(target);
     ChooseAttack();
@@ -188,7 +193,11 @@ bool BossBaseClass::Punched(bool) {
 }
 
 void BossBaseClass::TakeDamage(int value) {
-    if (invincible || !isCombating || isDead || State() == BossState::ApplyBuff || State() == BossState::Charging) return;
+    if (!isCombating || isDead) return;
+    if (invincible || State() == BossState::ApplyBuff || State() == BossState::Charging) {
+        if (HasBuffEffect) PlaySound("Bat_Block");  // one hears that it was in vain
+        return;
+    }
     EnemyBaseClass::TakeDamage(value);
     if (isDead || !_canFlinched || IsUsingSkill() || State() == BossState::Stunned) return;
     bossAnimator->SetAttacking(false);

@@ -113,6 +113,7 @@ class BossBaseClass : public EnemyBaseClass, public IPunchableObject {
     void BuildStates();
     void Move();
     void TargetingUpdate();
+    void DrawBack();                              ///< for a heavy blow: one hears it coming
     void ChargeSkillEnter();
     void ChargeSkillUpdate();
     void ChargeSkillExit();

@@ -6,18 +6,29 @@
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
+#include "world/map/MapMarkerPathAgentScript.h"
+#include "world/map/MapStuffSceneInstance.h"
 
 DESCRIBE(BossFight) { FIELDS(music); }
+
+/// Stars that lead out of the arena would only confuse.
+static void ShowTrail(bool on) {
+    if (!MapStuffSceneInstance::HasInstance()) return;
+    Ref<MapMarkerPathAgentScript> guide = MapStuffSceneInstance::Instance()->markerAgent;
+    if (guide) guide->isHidden = !on;
+}
 
 void BossFight::Begin() {
     if (std::exchange(isRunning_, true)) return;
     GameManager::Instance()->overrideBGM = true;
     AudioManager::Instance()->PlayBGM(music, 1, false, 0);
+    ShowTrail(false);
     PlayerScript::Instance()->playerHealth->onRespawn.Add(this, &BossFight::PlayerIsBack);
 }
 
 void BossFight::End(bool musicStays) {
     isRunning_ = false;
+    ShowTrail(true);
     PlayerScript::Instance()->playerHealth->onRespawn.RemoveAll(this);
     if (GameUIScreensManager::HasInstance()) {
         if (auto bar = GameUIScreensManager::Instance()->bossHealthHUD) bar->HideHealth(true);

@@ -55,7 +55,12 @@ void EnemyPreman::BuildStates() {
                      {EnemyState::ApproachTarget, {nullptr, [this] { approachTargetUpdate(); }}},
                      {EnemyState::Targeting, {[this] { targetingEnter(); }, [this] { targetingUpdate(); }}},
                      {EnemyState::Punching, {[this] { animator->PlayAttackAnim(false); }, [this] { LookAtTarget(target); }}},
-                     {EnemyState::HeavyPunching, {[this] { animator->PlayAttackAnim(true); }, [this] { LookAtTarget(target); }}},
+                     {EnemyState::HeavyPunching,
+                      {[this] {
+                           animator->PlayAttackAnim(true);
+                           PlaySound("Heavy Blow");
+                       },
+                       [this] { LookAtTarget(target); }}},
                      {EnemyState::Flinched, {[this] { flinchedEnter(); }, [this] { flinchedUpdate(); }}},
                      {EnemyState::Regenerating, {[this] { _timer = 1; }, [this] { regeneratingUpdate(); }}},
                      {EnemyState::Dead, {[this] { deadEnter(); }, [this] { deadUpdate(); }}}});

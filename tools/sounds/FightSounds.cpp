@@ -86,6 +86,7 @@ std::vector<Recipe> FightSounds() {
 
         // --- powers of the bosses
         {"fight/charge", [] { return Saw(1.2, {{0, 70}, {1.2, 280}}).Low({{0, 300}, {1.2, 2400}}).Tremble(13, 0.4).Volume({{0, 0.05}, {1.1, 1}, {1.2, 0.2}}).Room(0.2, 0.6); }, 0.7},
+        {"fight/heavy", [] { return Grunt(92, 'o', 0.55).Volume({{0, 0.2}, {0.4, 1}, {0.55, 0.1}}).Add(Swish(0.5, 200, 900), 0.05, 0.35); }, 0.6},
         {"fight/slam", [] { return Boom(0.8).Add(Tick(0.05, 900), 0, 0.6); }, 0.95},
         {"fight/fireball", [] { return Noise(0.7).Low({{0, 500}, {0.15, 2300}, {0.7, 500}}).Volume({{0, 0.05}, {0.12, 1}, {0.7, 0.01}}).Add(Thud(0.25, 90), 0.02, 0.6); }, 0.75},
         {"fight/buff", [] {

@@ -147,7 +147,7 @@ bool MapMarkerPathAgentScript::IsTrailShown() const {
 
 void MapMarkerPathAgentScript::OnUpdate() {
     Ref<GameInputManager> modes = GameInputManager::Instance();
-    particleParent->SetActive(!modes->IsInDialogueCutscene() && !modes->IsInTimelineCutscene());  // nothing flies through the picture
+    particleParent->SetActive(!isHidden && !modes->IsInDialogueCutscene() && !modes->IsInTimelineCutscene());  // nothing flies through the picture
     if (nmAgent->HasArrived()) {
         nmAgent->SetEnabled(false);  // people would go round somebody who stands there
         if (!isTargetMoving) SetParticles(false);

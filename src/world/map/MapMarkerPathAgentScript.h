@@ -28,6 +28,8 @@ class MapMarkerPathAgentScript : public Component {
     float restartInFrontOfPlayerMinDistance = 0.5f;  ///< metres that it keeps from a wall
     float minDistToTargetToShowMarker = 5;           ///< metres; no trail over shorter ways
 
+    bool isHidden = false;                           ///< for as long as a fight lasts
+
     /// Nothing when the quest points at nothing in this scene that can be reached.
     void StartShowingDirection(const QuestNPC& questNPC, bool isMoving);
     /// isMoving: the trail follows the target and begins anew from time to time.
