@@ -20,7 +20,7 @@ DESCRIBE(BaseStorySceneInstance) {
     OPERATIONS(StartStartingCutscene, StartEndingCutscene, RollBackTo, AddQuestProgress, AutoCompleteQuest,
                StartAndAutoCompleteQuest, StartQuestAndCutscene, ResetQuestProgress, MarkNextQuestAfterEndingCutscene,
                TriggerEnterStartQuest, TriggerEnterBeginQuest, ShowRewardScreen, ForceShowRewardScreen,
-               ActivateObjectsAfterChapterComplete);
+               SkipDialogue, ChooseDialogueOption, ActivateObjectsAfterChapterComplete);
 }
 
 /// The save remembers a rewarded quest whose finishQuest list hasn't run yet: the player may leave during its last talk.
@@ -253,6 +253,14 @@ void BaseStorySceneInstance::StartEndingCutscene(std::string cutsceneID) {
     dialogScript ? dialogScript->StartEndingCutscene(cutsceneID, {.onNoCutscene = ended, .onFinish = ended}) : ended();
 }
 
+void BaseStorySceneInstance::SkipDialogue() {
+    if (dialogScript) dialogScript->SkipDialogue();
+}
+
+void BaseStorySceneInstance::ChooseDialogueOption(int choice) {
+    if (dialogScript) dialogScript->ChooseDialogueOption(choice);
+}
+
 void BaseStorySceneInstance::ShowRewardScreen(std::string quest) {
     const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
     if (definition && definition->useClaimRewardScreen) ForceShowRewardScreen(quest);
@@ -339,7 +347,8 @@ void BaseStorySceneInstance::Retry(const std::string& questID) {
 }
 
 Ref<Object> BaseStorySceneInstance::GoalOf(const std::string& questID) {
-    const QuestExecutions* record = questID == currQuestID ? Record(questID) : nullptr;
+    bool isOpen = questID == currQuestID && QuestManager::Instance()->IsQuestLevelRequirementMet(questID);
+    const QuestExecutions* record = isOpen ? Record(questID) : nullptr;
     return record ? StoryStage(*object()).Goal(*record) : nullptr;
 }
 

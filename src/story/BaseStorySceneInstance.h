@@ -58,6 +58,10 @@ class BaseStorySceneInstance : public StoryCalls {
     void TriggerEnterBeginQuest(std::string questID) { EnterPlace(questID, false); }
     void ShowRewardScreen(std::string questID);
     void ForceShowRewardScreen(std::string questID);
+    bool IsStoryIDMatch(std::string id) const { return id == storyID; }
+    // Its talk, when one is going on.
+    virtual void SkipDialogue();
+    virtual void ChooseDialogueOption(int choice);
     void ActivateObjectsAfterChapterComplete(bool isComplete) { objectsAfterFinalQuest.ActivateDeactivateObjects(isComplete); }
 
   protected:

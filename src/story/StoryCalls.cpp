@@ -12,8 +12,8 @@
 
 DESCRIBE(StoryCalls) {
     OPERATIONS(SetPlayerCanMove, SetPlayerLook, SetHUD, FreezePlayerAndCamera, TeleportPlayer, ShowPopUpNotice,
-               ShowPopUpTutorial, ShowPartCompleteImage, PlayBGM, PlaySceneBGM, PauseBGM, SetAchievement, ChangeTime,
-               SaveAllData);
+               ShowPopUpTutorial, ShowPopUpNoticeMobileOnly, ShowPopUpTutorialMobileOnly, ShowPartCompleteImage, PlayBGM,
+               PlaySceneBGM, PauseBGM, SetAchievement, ChangeTime, SaveAllData);
 }
 
 void StoryCalls::SetPlayerCanMove(bool canMove) { PlayerScript::Instance()->SetPlayerCanMove(canMove); }

@@ -21,6 +21,8 @@ class StoryCalls : public Component {
     /// Pages of text in a window, which stop the game until they are closed.
     void ShowPopUpNotice(std::string messageStringID);
     void ShowPopUpTutorial(std::string messageStringID);
+    void ShowPopUpNoticeMobileOnly(std::string messageStringID) { ShowPopUpNotice(messageStringID); }
+    void ShowPopUpTutorialMobileOnly(std::string messageStringID) { ShowPopUpTutorial(messageStringID); }
     void ShowPartCompleteImage();
 
     void PlayBGM(std::string bgmID);

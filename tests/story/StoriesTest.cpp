@@ -4,8 +4,9 @@
 #include "combat/EnemySpawner.h"
 #include "player/IPunchableObject.h"
 #include "story/StoryFight.h"
-#include "world/map/MapScreenScript.h"
+#include "persistence/OfflineDataManager.h"
 #include "story/StoryWorld.h"
+#include "world/map/MapScreenScript.h"
 
 namespace {
 
@@ -178,6 +179,21 @@ TEST_F(StoriesTest, NobodyIsSeenTwice) {
     Talk("Pak Karso");
     ASSERT_TRUE(ReadOnUntil("Story1-4"));
     EXPECT_EQ(places(), std::vector<std::string>{"satpam"}) << "his other quest waits";
+}
+
+TEST_F(StoriesTest, ThereIsAlwaysSomethingToFollow) {
+    const std::string& followed = OfflineDataManager::Instance()->playerMarkedQuestID;
+    Ref<QuestManager> quests = QuestManager::Instance();
+    ASSERT_TRUE(RunUntil([&] { return !followed.empty(); }, 5));
+    EXPECT_TRUE(quests->IsQuestLevelRequirementMet(followed)) << followed;
+    quests->SkipAllQuests();
+    quests->ResetQuestProgress("Story4-1");
+    MapScreenScript::Instance()->ClearMapMarker();
+    Run(2);
+    EXPECT_EQ(followed, "") << "whoever wants no guide has none";
+    quests->OnQuestClaimed("Story3-23");
+    Run(1);
+    EXPECT_EQ(followed, "Story4-1") << "it tells which level it needs";
 }
 
 }  // namespace

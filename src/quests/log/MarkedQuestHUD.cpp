@@ -21,6 +21,8 @@ void MarkedQuestHUD::SetQuestDisplay(const std::string& questID) {
     Ref<QuestManager> quests = QuestManager::Instance();
     quests->OnAddProgress.Remove(this, &MarkedQuestHUD::AddProgressListener);
     quests->OnAddProgress.Add(this, &MarkedQuestHUD::AddProgressListener);
+    quests->OnNewQuestLevelReached.Remove(this, &MarkedQuestHUD::LevelReachedListener);
+    quests->OnNewQuestLevelReached.Add(this, &MarkedQuestHUD::LevelReachedListener);
     if (!DayNightManager::HasInstance()) return;
     Ref<DayNightManager> clock = DayNightManager::Instance();
     for (Event<>* begins : {&clock->OnDayStartEvent, &clock->OnNightStartEvent}) {
@@ -36,7 +38,11 @@ void MarkedQuestHUD::RefreshDisplay(bool onlyRefreshProgress) {
     if (!quest || !data) return;
     if (!onlyRefreshProgress) {
         questName->SetStringID(quests->GetQuestChainName(_questID));
-        questDescription->SetStringIDText(quest->questDescStringID, quests->QuestHUDTexts(*quest));
+        if (quests->IsQuestLevelRequirementMet(_questID)) {
+            questDescription->SetStringIDText(quest->questDescStringID, quests->QuestHUDTexts(*quest));
+        } else {
+            questDescription->SetStringIDText("quest-hud-level", {"{lvl}", std::to_string(quest->minLevelRequirement)});
+        }
         ShowIcons(quest->hideProgress ? std::vector<Asset<Sprite>>() : quest->GetQuestIcons());
     }
     progressPanel->SetActive(!quest->hideProgress);
@@ -71,6 +77,10 @@ void MarkedQuestHUD::SetQuestState(bool isActive) {
 
 void MarkedQuestHUD::AddProgressListener(std::string questID) {
     if (questID == _questID) RefreshDisplay(true);
+}
+
+void MarkedQuestHUD::LevelReachedListener(std::string questID) {
+    if (questID == _questID) RefreshDisplay(false);
 }
 
 void MarkedQuestHUD::SetQuestStateListener() {

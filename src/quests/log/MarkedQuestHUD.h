@@ -43,6 +43,7 @@ class MarkedQuestHUD : public Component, public IMarkedQuestHUD {
   private:
     void ShowIcons(const std::vector<Asset<Sprite>>& icons);
     void AddProgressListener(std::string questID);
+    void LevelReachedListener(std::string questID);
     void SetQuestStateListener();
 
     std::string _questID;

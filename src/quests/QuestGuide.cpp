@@ -1,0 +1,57 @@
+#include "quests/QuestGuide.h"
+
+#include "events/DayNightManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "player/PlayerHold.h"
+#include "quests/QuestManager.h"
+#include "quests/QuestNPC.h"
+#include "world/map/MapScreenScript.h"
+
+DESCRIBE(QuestGuide) {}
+
+void QuestGuide::OnStarted() {
+    if (!QuestManager::HasInstance()) return;
+    Ref<QuestManager> quests = QuestManager::Instance();
+    quests->OnQuestClaimed.Add(this, &QuestGuide::LookAgainAfter);
+    quests->OnNewQuestLevelReached.Add(this, &QuestGuide::LookAgainAfter);
+    if (!DayNightManager::HasInstance()) return;
+    DayNightManager::Instance()->OnDayStartEvent.Add(this, &QuestGuide::LookAgain);
+    DayNightManager::Instance()->OnNightStartEvent.Add(this, &QuestGuide::LookAgain);
+}
+
+/// Lower is better; none when it isn't to be had for another reason than the level.
+static std::optional<int> Delay(const QuestNPC& first, const QuestNPC& quest) {
+    constexpr int kAtAnotherHour = 1, kAtAnotherLevel = 10;
+    if (!first.showQuestOnQuestLog || !first.IsQuestsNeededCompleted() || !first.IsRequiredRoomUnlocked() ||
+        !first.IsGenderPlayerSuitable() || quest.markableType == QuestMarkableTypeEnum::NotMarkable) {
+        return std::nullopt;
+    }
+    if (!QuestManager::Instance()->IsQuestLevelRequirementMet(quest.QuestID)) return kAtAnotherLevel + quest.minLevelRequirement;
+    return quest.IsQuestAvailableTime() ? 0 : kAtAnotherHour;
+}
+
+/// Of equals the first in the journal's order.
+static const QuestNPC* Best() {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const QuestNPC* best = nullptr;
+    int least = std::numeric_limits<int>::max();
+    for (const Asset<QuestNPCHolder>& chain : quests->QuestNPCHolderList()) {
+        const QuestNPC& first = chain->questNPCs.front();
+        const QuestData* current = quests->GetQuestDataOngoingProgress(first.QuestID);
+        const QuestNPC* quest = current ? quests->GetQuestNPC(current->QuestID) : nullptr;
+        std::optional<int> delay = quest ? Delay(first, *quest) : std::nullopt;
+        if (!delay || *delay >= least) continue;
+        least = *delay;
+        best = quest;
+    }
+    return best;
+}
+
+void QuestGuide::OnUpdate() {
+    if (!isNew_ || PlayerHold::IsHeld(kHud) || !MapScreenScript::HasInstance()) return;
+    if (QuestManager::IsTutorialRunning()) return;
+    isNew_ = false;
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    if (!hub->playerMarkedQuestID.empty() || !hub->playerMarkerSceneNameLocation.empty()) return;
+    if (const QuestNPC* best = Best()) MapScreenScript::Instance()->SetMapMarkerForQuest(*best);
+}

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/World.h"
+
+struct QuestNPC;
+using namespace engine;
+
+/// Sees to it that there is always something to do next. When the player follows nothing, and something has changed (a
+/// chain has ended, a level was reached, the sun rose or set), it marks the best quest that is open; when none is, the
+/// one that the next level opens.
+class QuestGuide : public Component {
+    COMPONENT(QuestGuide, Component);
+
+  protected:
+    void OnStarted() override;
+    void OnUpdate() override;
+
+  private:
+    void LookAgain() { isNew_ = true; }
+    void LookAgainAfter(std::string) { LookAgain(); }
+    bool isNew_ = true;
+};
