@@ -25,7 +25,7 @@ namespace engine {
 
 namespace {
 
-constexpr double kPatience = 30;  ///< real seconds that `until` waits
+constexpr double kPatience = 30;  ///< real seconds that a way may take
 
 using Words = std::vector<std::string>;
 
@@ -177,7 +177,9 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
         {"wait", "SECONDS", 1, 1, 0,
          [](PlayScript& s, const Words& w) { return s.waitUntil_ = Time::RealNow() + double(Number(w, 0)), ""; }},
         {"frames", "COUNT", 1, 1, 0, [](PlayScript& s, const Words& w) { return s.framesToWait_ = int(Number(w, 0)), ""; }},
-        {"until", "CONDITION          waits until an `expect` would hold, 30 seconds at most", 2, 3, kAny, nullptr},
+        {"until", "CONDITION          waits until an `expect` would hold, 30 seconds at most or as long as `patience` says", 2, 3, kAny, nullptr},
+        {"patience", "SECONDS         how long `until` waits from now on", 1, 1, 0,
+         [](PlayScript& s, const Words& w) { return s.patience_ = double(Number(w, 0)), ""; }},
         {"expect", "OBJECT active|inactive|absent, or OBJECT COMPONENT.FIELD VALUE", 2, 3, kAny,
          [](PlayScript& s, const Words& w) { return s.Check(w); }},
         {"press", "ACTION              for one frame: press Jump", 1, 1, kAny,
@@ -359,7 +361,7 @@ void PlayScript::BeforeFrame() {
             giveUpAt_ = 0;
             ++next_;
         } else if (giveUpAt_ == 0) {
-            giveUpAt_ = Time::RealNow() + kPatience;
+            giveUpAt_ = Time::RealNow() + patience_;
             return;
         } else if (Time::RealNow() < giveUpAt_) {
             return;

@@ -71,7 +71,8 @@ class PlayScript {
     bool failed_ = false;
     int framesToWait_ = 0;
     double waitUntil_ = 0;     ///< real seconds of the world; 0: not waiting
-    double giveUpAt_ = 0;      ///< of an `until`
+    double giveUpAt_ = 0;      ///< of an `until` or a way
+    double patience_ = 30;     ///< real seconds that an `until` waits
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
     bool walking_ = false;        ///< there, too
     int steady_ = 0;           ///< frames for which it has looked there

@@ -5,7 +5,6 @@
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Rect.h"
 #include "ui/PopupTextManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue_services/FoodMachinesManager.h"
@@ -17,20 +16,13 @@ DESCRIBE(LanoraUpgradePanelUI) {
     OPERATIONS(OnClickBuy);
 }
 
-/// Without them the words have their place, and are larger.
-void LanoraUpgradePanelUI::ShowStats(bool shown) {
-    constexpr float kAboveStats = 64, kWithoutStats = 140;
-    stats->SetActive(shown);
-    Rect::Of(*descText->object()).SetHeight(shown ? kAboveStats : kWithoutStats);
-}
-
 void LanoraUpgradePanelUI::Show(const LanoraUpgradeRoomContainer& room,
                                 const Ref<LanoraUpgradeScreenUI>& screen) {
     std::string key = fmt::format("room-{}", EnumName(room.roomID));
     nameText->SetStringID(key);
     descText->SetStringID(key + "-desc");
     iconImg->sprite = room.iconSprite;
-    ShowStats(false);
+    stats->SetActive(false);
     ShowOffer(room.isUnlocked ? nullptr : &room.unlockPrice, room.unlockPrice.levelRequiredToBuy,
               LanguageLibraryManager::GetText(key), [screen, id = room.roomID] { screen->BuyRoom(id); });
 }
@@ -63,7 +55,7 @@ void LanoraUpgradePanelUI::Show(const FoodMachineContainer& machine,
         return fmt::format("{}", tier.malfunctionChance);
     };
     iconImg->sprite = now.iconSprite;
-    ShowStats(true);
+    stats->SetActive(true);
     profitText->SetStringIDText("ui-office-profit-machine", both(profit));
     speedText->SetStringIDText("ui-office-speed-machine", both(speed));
     qualityText->SetStringIDText("ui-office-quality-machine", both(quality));

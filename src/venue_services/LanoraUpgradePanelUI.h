@@ -25,7 +25,6 @@ class LanoraUpgradePanelUI : public Component {
     void OnClickBuy() { buy(); }
 
   private:
-    void ShowStats(bool shown);
     void ShowOffer(const ItemPrice* price, int levelNeeded, const std::string& name,
                    std::function<void()> purchase);
     std::function<void()> buy;
