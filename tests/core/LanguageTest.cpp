@@ -13,6 +13,7 @@ class LanguageTest : public TestWorld {
         LanguageLibraryManager::Instance()->LanguageLibrary = {
             {"greeting", {"Hello P!", "Halo P!", "Привет, P!"}},
             {"general_ok", {"OK", "Oke", "ОК"}},
+            {"visit", {"Come to {venue}", "Ke {venue}", "{venue}"}},
         };
     }
     Ref<OfflineDataManager> Hub() { return OfflineDataManager::Instance(); }
@@ -43,6 +44,8 @@ TEST_F(LanguageTest, ALabelFollowsTheLanguage) {
 TEST_F(LanguageTest, LookingUp) {
     EXPECT_EQ(LanguageLibraryManager::GetText(""), "KEY NULL!");
     EXPECT_EQ(LanguageLibraryManager::GetText("general_ok", Language::Russian), "ОК");
+    Hub()->lanoraName = "Warnet Ayu";
+    EXPECT_EQ(LanguageLibraryManager::GetText("visit"), "Come to Warnet Ayu");
     Hub()->languageUsed = Language(9);
     EXPECT_EQ(LanguageLibraryManager::GetText("general_ok"), "OK");
 }

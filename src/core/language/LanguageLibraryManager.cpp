@@ -1,5 +1,6 @@
 #include "core/language/LanguageLibraryManager.h"
 
+#include "core/language/SubstituteText.h"
 #include "engine/Log.h"
 #include "persistence/OfflineDataManager.h"
 
@@ -14,6 +15,7 @@ namespace {
 using Table = std::unordered_map<std::string, LanguageLibraryManager::Texts>;
 
 constexpr const char* kFolder = "LanguageLibrary";
+constexpr const char* kVenue = "{venue}";  ///< the player's own, by the name on its sign
 constexpr const char* kMainFile = "LanguageLibrary/Language JSON QZ4";
 
 void AddRecord(Table& table, const Reader& record) {
@@ -80,5 +82,6 @@ bool LanguageLibraryManager::GetText(const std::string& key, std::string& value,
     int index = int(lang ? *lang : OfflineDataManager::Instance()->LanguageUsed());
     // A save may hold a language that this version doesn't know.
     value = found->second[size_t(index >= 0 && index < kLanguages ? index : 0)];
+    if (value.find(kVenue) != value.npos) value = Substitute(value, {{kVenue, OfflineDataManager::Instance()->lanoraName}});
     return true;
 }

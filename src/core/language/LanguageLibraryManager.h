@@ -2,7 +2,7 @@
 //
 // It is read from assets/LanguageLibrary/: first "Language JSON QZ4.json", then every other JSON file there,
 // by name. Each is a list (or a table) of lists of {"StringID": ..., "English": ..., "Indonesia": ...,
-// "Russian": ...}. The first record of a key wins; a second one is a warning.
+// "Russian": ...}. The first record of a key wins; a second one is a warning. "{venue}" is the name on the player's sign.
 #pragma once
 
 #include <array>
