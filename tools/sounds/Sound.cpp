@@ -133,7 +133,19 @@ Sound& Sound::Loop(double seconds) {
     }
     samples.resize(left);
     BeginQuietly({this}, Length());
+    isLoop = true;
     return *this;
+}
+
+Sound& Sound::CutEnd() {
+    constexpr double kInaudible = 0.004, kFade = 0.04;  // of the peak; seconds
+    double floor = Peak() * kInaudible;
+    size_t end = samples.size();
+    while (end > 0 && std::abs(samples[end - 1]) < floor) --end;
+    end += size_t(kFade * kRate);
+    if (end >= samples.size()) return *this;
+    samples.resize(end);
+    return FadeOut(kFade);
 }
 
 void BeginQuietly(std::vector<Sound*> channels, double within) {

@@ -23,6 +23,7 @@ struct Line {
 class Sound {
   public:
     std::vector<float> samples;
+    bool isLoop = false;  ///< played round and round: its silence belongs to it
     Sound() = default;
     explicit Sound(double seconds) : samples(size_t(seconds * kRate)) {}
     double Length() const { return double(samples.size()) / kRate; }
@@ -45,6 +46,8 @@ class Sound {
     Sound& Echo(double delay, double amount);
     /// Makes the end flow into the beginning; costs the given seconds of length.
     Sound& Loop(double seconds = 0.5);
+    /// Ends it where nothing more can be heard.
+    Sound& CutEnd();
     double Peak() const;
     /// The loudest 50 ms, as the ear weighs it.
     double Loudness() const;

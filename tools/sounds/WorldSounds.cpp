@@ -131,6 +131,7 @@ std::vector<Recipe> WorldSounds() {
          }, 0.45, 1},
         {"world/hacking", [] {
              Sound sound(3);
+             sound.isLoop = true;
              const double keys[] = {72, 75, 79, 82, 84, 87};
              for (int i = 0; i < 30; ++i) sound.Add(Square(0.06, Note(keys[int(2.99 * (1 + Random()))]), 0.25).Low(2600).Shape(0.004, 0.12), 0.1 * i, 0.4);
              return sound;
@@ -140,6 +141,7 @@ std::vector<Recipe> WorldSounds() {
         {"world/no-internet", [] { return Sine(0.16, 620).Shape(0.01).FadeOut(0.03).Add(Sine(0.16, 490).Shape(0.01).FadeOut(0.03), 0.2).Add(Sine(0.3, 370).Shape(0.01, 0.6), 0.4).Add(Crackle(0.3, 60, 3000), 0, 0.25); }, 0.65},
         {"world/repair", [] {
              Sound sound(3);
+             sound.isLoop = true;
              for (int i = 0; i < 4; ++i) sound.Add(Tick(0.02, 2900, 2).Add(Bell(0.06, 1900, 0.7), 0, 0.3), 0.15 + 0.055 * i);
              for (double at : {0.8, 1.15, 1.5}) sound.Add(Thud(0.08, 220).Add(Bell(0.25, 1450, 0.8), 0, 0.5), at, 0.9);
              for (int i = 0; i < 6; ++i) sound.Add(Tick(0.02, 2700, 2).Add(Bell(0.06, 1800, 0.7), 0, 0.3), 2.1 + 0.055 * i);
@@ -155,6 +157,7 @@ std::vector<Recipe> WorldSounds() {
         {"world/fire", [] { return Noise(3.5).Low({{0, 420}, {1.7, 650}, {3.5, 420}}).Gain(0.9).Add(Crackle(3.5, 22, 2300), 0, 0.9).Loop(); }, 0.6, 1},
         {"world/ticking", [] {
              Sound sound(2);
+             sound.isLoop = true;
              for (int i = 0; i < 4; ++i) sound.Add(Tick(0.03, i % 2 ? 2100 : 2700, 3).Add(Bell(0.08, i % 2 ? 1500 : 1900, 0.5), 0, 0.3), 0.5 * i);
              return sound;
          }, 0.65, 1},
@@ -193,6 +196,7 @@ std::vector<Recipe> WorldSounds() {
         // --- fishing, balls, cards
         {"world/reel", [] {
              Sound sound(1.6);
+             sound.isLoop = true;
              for (double at = 0; at < 1.59; at += 0.04) sound.Add(Tick(0.015, 3100, 2), at);
              return sound;
          }, 0.5, 1},

@@ -55,6 +55,7 @@ int main(int argc, char** argv) try {
             if (!Wanted(recipe.file, argc, argv)) continue;
             SeedNoise(Hash(recipe.file));
             Sound sound = recipe.make();
+            if (!sound.isLoop) sound.CutEnd();
             // Beyond this a short sound would be more limiter than sound.
             double gain = std::min(kEffect * recipe.level / sound.Loudness(), 1.3 / sound.Peak());
             Save(folder + "/" + recipe.file + ".ogg", {&sound}, gain, recipe.quality, 32000);
