@@ -1,9 +1,12 @@
 #include "TownWorld.h"
 #include "combat/EnemyPreman.h"
+#include "combat/EnemyPremanSementara.h"
 #include "combat/EnemySpawner.h"
 #include "combat/FightWorld.h"
 #include "core/GameInputManager.h"
 #include "core/LevelXPManager.h"
+#include "engine/input/Input.h"
+#include "engine/Random.h"
 #include "events/DayNightManager.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "player/controller/Player.h"
@@ -79,6 +82,24 @@ TEST_F(ThugTest, HitFirstHeGoesWildUntilHeHasLostThePlayer) {
         EXPECT_TRUE(RunUntil([&] { return Thug()->State() == EnemyState::Idle; }, 60)) << "home, and well again";
         EXPECT_EQ(Thug()->Health(), full);
     }
+}
+
+TEST_F(ThugTest, ADearOldLadyMayBeNoLady) {
+    Ref<Object> place = Find("False Granny");
+    place->GetInChildren<EnemyPremanSementara>()->StartDialouge();
+    Ref<EnemyPreman> thug = place->GetInChildren<EnemyPreman>(true);
+    ASSERT_TRUE(RunUntil(
+        [&] {
+            if (Random::Range(0, 30) == 0) Input::Press("Talk On");
+            return thug->object()->IsActive();
+        },
+        20));
+    EXPECT_FALSE(place->FindDeep("Dear Old Lady")->IsActive());
+    Run(0.5f);
+    EXPECT_TRUE(thug->IsCombating());
+    thug->BatHit(100);
+    Run(8);
+    EXPECT_FALSE(thug->premanModel->IsActive());
 }
 
 }  // namespace
