@@ -18,7 +18,7 @@ void Traffic::OnStarted() {
     for (size_t i = 0; i < points.size(); ++i) length += Distance(points[i], points[(i + 1) % points.size()]);
     drives.resize(vehicles.size());
     for (size_t i = 0; i < vehicles.size(); ++i) {
-        drives[i].along = length * float(i) / float(vehicles.size());
+        drives[i].along = length * (float(i) + 0.5f) / float(vehicles.size());
         Place(i);
     }
 }
