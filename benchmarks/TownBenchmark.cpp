@@ -6,6 +6,8 @@
 
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
+#include "ui/GameUIScreensManager.h"
+#include "engine/ui/Ui.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/render/Camera.h"
@@ -142,5 +144,28 @@ void TownIsDrawn(benchmark::State& state) {
     if (const char* file = std::getenv("PICTURE")) display->SavePng(std::string(file) + view.name + ".png");
 }
 BENCHMARK(TownIsDrawn)->DenseRange(0, std::size(kViews) - 1)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
+
+/// The tablet alone, and with the program in which customers stand and breathe.
+void CustomersOnCardsAreDrawn(benchmark::State& state) {
+    Evening evening(0);
+    Display::Options options;
+    options.window = false;
+    std::unique_ptr<Display> display = Display::Open(options);
+    if (!display) return state.SkipWithError("no display");
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    screens->OpenTablet(true);
+    for (int i = 0; i < 90; ++i) evening.world.Frame(kFrame);
+    if (state.range(0)) Ui::Tap(screens->object()->FindDeep("Rating app"));
+    for (int i = 0; i < 90; ++i) {
+        evening.world.Frame(kFrame);
+        display->Present();
+    }
+    for (auto _ : state) {
+        evening.world.Frame(kFrame);
+        display->Present();
+    }
+    state.counters["calls"] = evening.world.Get<Renderer>().LastCounts().calls;
+}
+BENCHMARK(CustomersOnCardsAreDrawn)->DenseRange(0, 1)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
 
 }  // namespace
