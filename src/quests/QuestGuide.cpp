@@ -47,11 +47,19 @@ static const QuestNPC* Best() {
     return best;
 }
 
+bool QuestGuide::IsFree() const {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    if (hub->playerMarkedQuestID.empty()) return hub->playerMarkerSceneNameLocation.empty();
+    const QuestData* quest = QuestManager::Instance()->GetQuestData(hub->playerMarkedQuestID);
+    return hub->playerMarkedQuestID == marked_ && quest && quest->CurrentProgress <= 0;
+}
+
 void QuestGuide::OnUpdate() {
     if (!isNew_ || PlayerHold::IsHeld(kHud) || !MapScreenScript::HasInstance()) return;
     if (QuestManager::IsTutorialRunning()) return;
     isNew_ = false;
-    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    if (!hub->playerMarkedQuestID.empty() || !hub->playerMarkerSceneNameLocation.empty()) return;
-    if (const QuestNPC* best = Best()) MapScreenScript::Instance()->SetMapMarkerForQuest(*best);
+    const QuestNPC* best = IsFree() ? Best() : nullptr;
+    if (!best || best->QuestID == OfflineDataManager::Instance()->playerMarkedQuestID) return;
+    marked_ = best->QuestID;
+    MapScreenScript::Instance()->SetMapMarkerForQuest(*best);
 }

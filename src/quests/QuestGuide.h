@@ -18,5 +18,7 @@ class QuestGuide : public Component {
   private:
     void LookAgain() { isNew_ = true; }
     void LookAgainAfter(std::string) { LookAgain(); }
+    bool IsFree() const;  ///< to mark another one: what the player chose or has begun stays
     bool isNew_ = true;
+    std::string marked_;  ///< by this
 };

@@ -194,6 +194,10 @@ TEST_F(StoriesTest, ThereIsAlwaysSomethingToFollow) {
     quests->OnQuestClaimed("Story3-23");
     Run(1);
     EXPECT_EQ(followed, "Story4-1") << "it tells which level it needs";
+    quests->ResetQuestProgress("ball-1");
+    quests->OnQuestClaimed("Story3-23");
+    Run(1);
+    EXPECT_EQ(followed, "ball-1") << "what is open comes first";
 }
 
 }  // namespace

@@ -70,6 +70,7 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
 
     Ref<LanoraTableScript> pc = BuildPC();
     ASSERT_TRUE(ReadOnUntil("Story0-10"));
+    EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }, 10)) << "guests may be late";
     float begun = 0;
     EXPECT_TRUE(RunUntil([&] { return begun += 1 / 60.f, pc->State() == PCState::WaitBilling; }, 60));
     EXPECT_LT(begun, 25) << "the player stands still so long";
