@@ -11,10 +11,11 @@
 #include "ui/widgets/UITabButton.h"
 #include "venue/PcOpScreen.h"
 #include "venue_services/LanoraUpgradePanelUI.h"
+#include "venue_services/gameshop/GameShopManager.h"
 
 DESCRIBE(LanoraUpgradeScreenUI) {
-    FIELDS(tabButtons, lanoraUpgradePanel, foodMachinePanel, foodMachineLockedPanel, roomGridParent,
-           foodMachineGridParent, cardPrefab, _btnKompensasi);
+    FIELDS(tabButtons, lanoraUpgradePanel, foodMachinePanel, gameShopUpgradePanel, foodMachineLockedPanel,
+           gameShopLockedPanel, roomGridParent, foodMachineGridParent, gameShopGridParent, cardPrefab, _btnKompensasi);
     OPERATIONS(OnClickSwitchTab, KompensasiBlueprint);
 }
 
@@ -36,6 +37,7 @@ void LanoraUpgradeScreenUI::OnClickSwitchTab(int index) {
     }
     lanoraUpgradePanel->SetActive(index == 0);
     foodMachinePanel->SetActive(index == 1);
+    gameShopUpgradePanel->SetActive(index == 2);
 }
 
 Ref<LanoraUpgradePanelUI> LanoraUpgradeScreenUI::Card(const Ref<Object>& grid, size_t index) {
@@ -44,6 +46,13 @@ Ref<LanoraUpgradePanelUI> LanoraUpgradeScreenUI::Card(const Ref<Object>& grid, s
 }
 
 void LanoraUpgradeScreenUI::Refresh() {
+    RefreshRooms();
+    RefreshKitchen();
+    RefreshGameShop();
+    _btnKompensasi->SetActive(IsCompensationWaiting());
+}
+
+void LanoraUpgradeScreenUI::RefreshRooms() {
     Ref<LanoraUpgradeManager> venue = LanoraUpgradeManager::Instance();
     for (size_t i = 1; i < venue->unlockableRooms.size(); ++i) {  // the first one was never for sale
         const LanoraUpgradeRoomContainer& room = venue->unlockableRooms[i];
@@ -51,18 +60,27 @@ void LanoraUpgradeScreenUI::Refresh() {
         card->object()->SetActive(room.isUnlocked || venue->IsRoomReadyToUnlock(room.roomID));
         card->Show(room, this);
     }
+}
 
+void LanoraUpgradeScreenUI::RefreshKitchen() {
     std::vector<const FoodMachineContainer*> machines;
     for (const FoodMachineContainer& machine : FoodMachinesManager::Instance()->foodMachineList)
         machines.push_back(&machine);
     std::stable_sort(machines.begin(), machines.end(),
                      [](auto* a, auto* b) { return a->indexInUi < b->indexInUi; });
     for (size_t i = 0; i < machines.size(); ++i) Card(foodMachineGridParent, i)->Show(*machines[i], this);
-    bool hasKitchen = venue->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur);
+    bool hasKitchen = LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur);
     foodMachineLockedPanel->SetActive(!hasKitchen);
     foodMachineGridParent->SetActive(hasKitchen);
+}
 
-    _btnKompensasi->SetActive(IsCompensationWaiting());
+void LanoraUpgradeScreenUI::RefreshGameShop() {
+    bool isOpen = GameShopManager::HasInstance() && GameShopManager::Instance()->IsGameShopUnlocked();
+    gameShopLockedPanel->SetActive(!isOpen);
+    gameShopGridParent->SetActive(isOpen);
+    if (!isOpen) return;
+    const auto& shelves = GameShopManager::Instance()->shelfList;
+    for (size_t i = 0; i < shelves.size(); ++i) Card(gameShopGridParent, i)->Show(shelves[i], this);
 }
 
 void LanoraUpgradeScreenUI::BuyRoom(LanoraRoomIDEnum room) {
@@ -75,6 +93,11 @@ void LanoraUpgradeScreenUI::BuyRoom(LanoraRoomIDEnum room) {
 void LanoraUpgradeScreenUI::BuyMachine(FoodMachineTypeEnum type) {
     Ref<FoodMachinesManager> kitchen = FoodMachinesManager::Instance();
     if (!kitchen->UnlockFoodMachine(type)) kitchen->UpgradeFoodMachine(type);
+    Refresh();
+}
+
+void LanoraUpgradeScreenUI::BuyShelf(const Ref<GameShopShelf>& shelf) {
+    shelf->BuyUpgrade();
     Refresh();
 }
 

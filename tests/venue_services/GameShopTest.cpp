@@ -1,10 +1,13 @@
 // The game shop at work in the town.
 #include "TownWorld.h"
 #include "core/LevelXPManager.h"
+#include "interaction/TriggerEventBaseClass.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "ui/OpenClosePopUp.h"
 #include "ui/Told.h"
+#include "ui/UIUtilityManager.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/gameshop/GameShopCustomer.h"
@@ -87,6 +90,48 @@ TEST_F(GameShopTest, AShelfTakesBoxesOfItsOwnGoodsUntilItIsFull) {
     discs->InitializeShelf(-1, -1);
     discs->InitializeShelf(9, 5);
     EXPECT_EQ(discs->CurrentTier(), 2) << "no such level";
+}
+
+TEST_F(GameShopTest, ShelvesGetBetterForMoneyAfterAQuestionOnTheScreenAndBeforeThem) {
+    Ref<GameManager> game = GameManager::Instance();
+    auto answer = [&](const char* button) {
+        EXPECT_TRUE(Ui::Tap(UIUtilityManager::Instance()->popUpWindow2Btns->object()->FindDeep(button)));
+        Run(0.6f);
+    };
+    GameUIScreensManager::Instance()->OpenTablet(true);
+    Run(0.6f);
+    Tap("Upgrade app");
+    Tap("Game shop tab");
+    EXPECT_TRUE(Part("Shelves/Locked")->IsActive());
+    EXPECT_FALSE(Part("Shelves/Cards")->IsActive());
+    Tap("Upgrade window/Close");
+    shop->UnlockGameShop();
+    Tap("Upgrade app");
+    Tap("Game shop tab");
+    EXPECT_FALSE(Part("Shelves/Locked")->IsActive());
+
+    Ref<GameShopShelf> discs = shop->GetShelf(GameProducType::Disc);
+    game->SetMoneyLp(1999);
+    Tap("Shelves/Cards/Upgrade Card/Buy");
+    EXPECT_TRUE(WasToldThat("popup-no-money"));
+    game->SetMoneyLp(8000);
+    Tap("Shelves/Cards/Upgrade Card/Buy");
+    answer("No");
+    EXPECT_EQ(discs->CurrentTier(), 1);
+    Tap("Shelves/Cards/Upgrade Card/Buy");
+    answer("Yes");
+    EXPECT_EQ(discs->CurrentTier(), 2);
+    EXPECT_EQ(game->moneyLp(), 6000);
+    GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    Run(0.6f);
+
+    discs->upgradeOffer->Get<TriggerEventBaseClass>()->Execute();
+    Run(0.6f);
+    EXPECT_EQ(game->moneyLp(), 6000) << "asked first";
+    answer("Yes");
+    EXPECT_TRUE(discs->IsMaxUpgraded());
+    EXPECT_EQ(game->moneyLp(), 0);
+    EXPECT_FALSE(discs->upgradeOffer->IsActive());
 }
 
 TEST_F(GameShopTest, TheFinestVenueHasAFinishedShopToo) {

@@ -4,6 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "items/ItemPrice.h"
+#include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 
 DESCRIBE(UpgradeOffer) {
@@ -29,5 +30,13 @@ void UpgradeOffer::Ask(const std::string& titleStringID, const std::string& ques
         {"{name}", name},
         {"{price}", GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.BuyPrice(), true)}};
     data.OnYesBtnClicked = std::move(buy);
+    data.lockInputAndPauseGame = true;
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(data);
+}
+
+void UpgradeOffer::AskForVenue(const std::string& name, const ItemPrice& price, std::function<void()> buy) {
+    if (GameManager::Instance()->GetCurrency(price.moneyType) < price.BuyPrice()) {
+        return PopupTextManager::Instance()->Refuse("popup-no-money");
+    }
+    Ask("app-upgrade", "upgrade-question", name, price, std::move(buy));
 }

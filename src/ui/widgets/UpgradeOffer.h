@@ -22,4 +22,7 @@ struct UpgradeOffer {
     /// Asks before the money goes. The question's text may hold {name} and {price}.
     static void Ask(const std::string& titleStringID, const std::string& questionStringID,
                     const std::string& name, const ItemPrice& price, std::function<void()> buy);
+    /// For whatever makes the venue better, on its screen or in front of the thing itself; refused at once when the
+    /// money is short.
+    static void AskForVenue(const std::string& name, const ItemPrice& price, std::function<void()> buy);
 };

@@ -1,29 +1,49 @@
 #include "venue_services/gameshop/GameShopShelf.h"
 
+#include "core/language/LanguageLibraryManager.h"
 #include "engine/ui/Text.h"
-#include "interaction/generic/OnTriggerPayMoney.h"
+#include "items/UpgradePrice.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
+#include "ui/widgets/UpgradeOffer.h"
 #include "venue_services/LanoraUpgradeManager.h"
 #include "venue_services/gameshop/GameShopManager.h"
 
-DESCRIBE(ShelfTier) { FIELDS(itemPrice, maxStock, visual, upgradePrice); }
+DESCRIBE(ShelfTier) { FIELDS(itemPrice, maxStock, visual, iconSprite, upgradePrice); }
 DESCRIBE(GameShopStock) { FIELDS(producType, stockFillAmount); }
 DESCRIBE(GameShopShelf) {
     FIELDS(shelfID, productSprite, tier, quarterStockVisual, halfStockVisual, fullStockVisual, stockText, staffPos, upgradeOffer);
-    OPERATIONS(Upgrade, FillStock);
+    OPERATIONS(OfferUpgrade, FillStock);
 }
 
-int GameShopShelf::MaxStock() const { return Now().maxStock * GameShopManager::GAMESHOPSTOCKMULTIPLIER; }
-int GameShopShelf::ItemPrice() const { return Now().itemPrice * GameShopManager::GAMESHOPPRICEMULTIPLIER; }
+int ShelfTier::MaxStock() const { return maxStock * GameShopManager::GAMESHOPSTOCKMULTIPLIER; }
+int ShelfTier::ItemPrice() const { return itemPrice * GameShopManager::GAMESHOPPRICEMULTIPLIER; }
+
+const ShelfTier* GameShopShelf::Next() const {
+    return IsUnlocked() && !IsMaxUpgraded() ? &tier[size_t(currentTier)] : nullptr;
+}
+
+std::string GameShopShelf::NameID() const { return "ui-game-shop-upgrade-" + EnumName(shelfID); }
+std::string GameShopShelf::NextName() const {
+    return fmt::format("{} {}", LanguageLibraryManager::GetText(NameID()), currentTier + 1);
+}
 
 void GameShopShelf::InitializeShelf(int newTier, int stock) {
     if (newTier < 1 || newTier > int(tier.size()) || stock < 0) return;
     currentTier = newTier;
     currentStock = stock;
     Show();
+}
+
+void GameShopShelf::OfferUpgrade() {
+    if (!Next()) return;
+    UpgradeOffer::AskForVenue(NextName(), Next()->upgradePrice, [self = Ref<GameShopShelf>(this)] { self->BuyUpgrade(); });
+}
+
+void GameShopShelf::BuyUpgrade() {
+    if (Next() && PayForUpgrade(Next()->upgradePrice)) Upgrade();
 }
 
 void GameShopShelf::Upgrade() {
@@ -65,7 +85,5 @@ void GameShopShelf::Show() {
     if (halfStockVisual) halfStockVisual->SetActive(share > 0.5f);
     if (fullStockVisual) fullStockVisual->SetActive(share >= 1);
     if (stockText) stockText->text = fmt::format("{}/{}", currentStock, MaxStock());
-    if (!upgradeOffer) return;
-    upgradeOffer->object()->SetActive(!IsMaxUpgraded());
-    if (!IsMaxUpgraded()) upgradeOffer->payNeeded = tier[size_t(currentTier)].upgradePrice;
+    if (upgradeOffer) upgradeOffer->SetActive(Next() != nullptr);
 }

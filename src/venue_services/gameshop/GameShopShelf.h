@@ -5,11 +5,11 @@
 #include "core/language/TextKey.h"
 #include "engine/ui/Sprite.h"
 #include "engine/World.h"
+#include "items/ItemPrice.h"
 
 namespace engine {
 class Text;
 }
-class OnTriggerPayMoney;
 using namespace engine;
 
 /// The numbers are saved.
@@ -18,10 +18,14 @@ ENUM(GameProducType, Console = 0, Handheld = 1, Disc = 2);
 /// What a shelf is worth at one of its levels.
 struct ShelfTier {
     RECORD(ShelfTier);
-    int itemPrice = 0;       ///< Lp, a third of what a guest pays
-    int maxStock = 0;        ///< half of what it holds
+    int itemPrice = 0;         ///< Lp, a third of what a guest pays
+    int maxStock = 0;          ///< half of what it holds
     Ref<Object> visual;
-    float upgradePrice = 0;  ///< Lp to reach it
+    Asset<Sprite> iconSprite;  ///< on the upgrade screen
+    ::ItemPrice upgradePrice;  ///< to reach it
+
+    int ItemPrice() const;     ///< Lp that a guest pays
+    int MaxStock() const;      ///< what it holds
 };
 
 /// On a box of goods that the player carries.
@@ -44,17 +48,24 @@ class GameShopShelf : public Component {
     Ref<Object> quarterStockVisual, halfStockVisual, fullStockVisual;  ///< goods on it
     Ref<Text> stockText;                 ///< "8/20"
     Ref<Object> staffPos;                ///< where the clerk takes something from it
-    Ref<OnTriggerPayMoney> upgradeOffer; ///< calls Upgrade when paid
+    Ref<Object> upgradeOffer;            ///< there while it can be made better; calls OfferUpgrade
 
     bool IsUnlocked() const { return currentTier > 0; }
     bool IsMaxUpgraded() const { return currentTier >= int(tier.size()); }
     int CurrentTier() const { return currentTier; }
     int CurrentStock() const { return currentStock; }
-    int MaxStock() const;
-    int ItemPrice() const;  ///< Lp
+    int MaxStock() const { return Now().MaxStock(); }
+    int ItemPrice() const { return Now().ItemPrice(); }  ///< Lp
+    const ShelfTier& Now() const { return tier[size_t(currentTier) - 1]; }  ///< of an unlocked one
+    const ShelfTier* Next() const;  ///< null when there is none to buy
+    std::string NameID() const;
+    std::string NextName() const;   ///< as it is called once it is better
 
     /// Ignores a level that it doesn't have.
     void InitializeShelf(int newTier, int stock);
+    /// Asks the player, who stands before it.
+    void OfferUpgrade();
+    void BuyUpgrade();
     void Upgrade();
     /// For the clerk. Nothing is taken when there aren't enough.
     bool GetProduct(int amount);
@@ -62,7 +73,6 @@ class GameShopShelf : public Component {
     void FillStock(Ref<Object> stockObject);
 
   private:
-    const ShelfTier& Now() const { return tier[size_t(currentTier) - 1]; }
     void Show();
     int currentTier = -1, currentStock = -1;  ///< -1: locked
 };
