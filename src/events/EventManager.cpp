@@ -2,6 +2,7 @@
 
 #include "core/SavedFields.h"
 #include "engine/Random.h"
+#include "interaction/PlacedObjectStorage.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
@@ -206,11 +207,22 @@ void EventManager::LoadStandbyTimers(const std::vector<std::string>& saved) {
 }
 
 void EventManager::LoadFrom(OfflineDataManager& hub) {
-    LoadActiveEvents(hub.activeEventsList);
-    LoadStandbyTimers(hub.eventTimerList);
+    StartRoutine(RestoreEvents(hub.activeEventsList, hub.eventTimerList));
+}
+
+/// Many look for a computer or a customer as soon as they begin.
+Routine EventManager::RestoreEvents(std::vector<std::string> active, std::vector<std::string> standby) {
+    co_await Until([] {
+        return PlacedObjectStorage::Instance()->IsFinishLoading() &&
+               (!LanoraManager::HasInstance() || LanoraManager::Instance()->AreSavedCustomersBack());
+    });
+    LoadActiveEvents(active);
+    LoadStandbyTimers(standby);
+    areEventsRestored = true;
 }
 
 void EventManager::SaveTo(OfflineDataManager& hub) {
+    if (!areEventsRestored) return;
     hub.eventTimerList = SaveStandbyTimers();
     hub.activeEventsList = SaveActiveEvents();
 }

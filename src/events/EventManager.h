@@ -79,6 +79,7 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     bool IsEventAvailable(const Entry& entry) const;
     bool IsRunning(const Ref<EventBaseClass>& event) const;
     bool IsNewcomerLeftInPeace() const;
+    Routine RestoreEvents(std::vector<std::string> active, std::vector<std::string> standby);
     void Begin(const Ref<EventBaseClass>& event);
     bool RollEvent(const Entry& entry) const;
 
@@ -86,5 +87,6 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     std::vector<Ref<EventBaseClass>> activeEvent;
     std::vector<Entry> _defaultEventValue;  ///< as they were when the scene began
     bool _isActive = false, _countdownActive = false;
+    bool areEventsRestored = false;         ///< until then the save keeps what it holds of them
     float _timerCountdown = 0;              ///< seconds to the next look
 };

@@ -52,8 +52,16 @@ void TopPopupNotifier::ReleaseNotif() {
     if (_fsm.currentstate == NotifyState::Idle) DisplayNotif();
 }
 
+void TopPopupNotifier::Withdraw(const std::string& textID) {
+    auto withdrawn = std::ranges::find(_queue, textID, &NotifyData::textID);
+    if (withdrawn == _queue.end()) return;
+    if (_isFirstShown && withdrawn == _queue.begin()) return SkipNotif();
+    _queue.erase(withdrawn);
+}
+
 void TopPopupNotifier::SkipNotif() {
     if (_fsm.currentstate == NotifyState::Idle || _fsm.currentstate == NotifyState::TransitionOUT) return;
+    _displayDuration = 0;  // the next one has its own time
     _fsm.ChangeState(NotifyState::TransitionOUT);
 }
 

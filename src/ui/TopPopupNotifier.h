@@ -45,6 +45,8 @@ class TopPopupNotifier : public Component {
     void AddNotify(const std::string& textID, const std::string& SubtextID = "", bool useStringID = true,
                    Asset<Sprite> icon = {}, float duration = 3, std::vector<SubstituteText> substituteText = {},
                    bool isWarning = false);
+    /// What no longer holds: it leaves at once, or never comes up.
+    void Withdraw(const std::string& textID);
     void ClearAllPopup();
     void HoldNotif() { _holdDisplay = true; }  ///< the next ones wait
     void ReleaseNotif();

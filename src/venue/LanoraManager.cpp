@@ -167,6 +167,12 @@ void LanoraManager::UpdateTableNumbers() {
     }
 }
 
+bool LanoraManager::AreSavedCustomersBack() const {
+    return std::ranges::none_of(stations, [](const auto& list) {
+        return std::ranges::any_of(list, [](const auto& station) { return station && station->IsLoading(); });
+    });
+}
+
 Ref<LanoraTableScript> LanoraManager::GetUsedPCTable(int theme, bool checkHasActiveEventOnCustomer) const {
     for (const Ref<LanoraTableScript>& pc : Stations(StationKind::PC)) {
         if (!pc || pc->State() != PCState::InUse || int(pc->GetCustTypeToSpawn()) != theme) continue;

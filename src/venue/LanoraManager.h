@@ -89,6 +89,7 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     void RemoveComputer(const Ref<LanoraTableScript>& setup);
     int GetPCNum(const Ref<LanoraTableScript>& setup) const;  ///< its index, -1 when it isn't registered
     void UpdateTableNumbers();
+    bool AreSavedCustomersBack() const;  ///< those who played when the game was saved
     /// A PC in use by a customer of that theme whom no event holds.
     Ref<LanoraTableScript> GetUsedPCTable(int theme, bool checkHasActiveEventOnCustomer) const;
 

@@ -100,6 +100,19 @@ TEST_F(GhostsTest, AKuntilanakScaresOneGuestAndTheVenueIsLikedLess) {
     EXPECT_EQ(ghost->State(), ObstacleNPCState::Despawning) << "nobody left to scare";
 }
 
+TEST_F(GhostsTest, AfterABreakAKuntilanakIsGoneAndComesAgainInItsTime) {
+    PlayingGuest(BuildPC());
+    ASSERT_TRUE(Comes("kuntilanak"));
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    EnterTown();
+    ASSERT_TRUE(RunUntil([&] { return bool(LanoraManager::Instance()->GetUsedPCTable(0, true)); }));
+    Run(1);
+    EXPECT_FALSE(IsRunning());
+    Ref<NPCGhost> ghost = Comes("kuntilanak");
+    EXPECT_TRUE(Reaches(ghost, ObstacleNPCState::DoingAction));
+}
+
 TEST_F(GhostsTest, OnlyTheStaffGetTheMoneyBackFromATuyul) {
     for (bool byStaff : {false, true}) {
         GameManager::Instance()->SetMoneyLp(500);

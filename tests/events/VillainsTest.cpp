@@ -111,8 +111,18 @@ TEST_F(VillainsTest, AHackerIsStoppedByABlowOrByTheDarkAndElseBreaksTheComputer)
     Run(0.5f);
     EXPECT_FALSE(pc->GetTowerBeingUsed()->IsRusak());
 
-    Ref<PCPartTowerScript> tower = pc->GetTowerBeingUsed();
     ASSERT_TRUE(hacksAgain());
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Restart();
+    SetUp();
+    event = EventManager::Find<EventObstacleHackerman>();
+    event->triggerChances = 100;
+    event->triggerDelay = 2;
+    event->hackingDuration = 5;
+    ASSERT_TRUE(RunUntil([&] { return event->IsHacking(); }, 20)) << "after a break too";
+    guest = event->Suspect();
+    pc = guest->targetedSetup.As<PCTableScript>();
+    Ref<PCPartTowerScript> tower = pc->GetTowerBeingUsed();
     ASSERT_TRUE(RunUntil([&] { return !event->IsHacking(); }, 30));
     EXPECT_TRUE(tower->IsRusak() && guest->IsRunningOff());
 }

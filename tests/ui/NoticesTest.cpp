@@ -68,6 +68,21 @@ TEST_F(NoticesTest, TheTopShowsOneAfterAnother) {
     EXPECT_TRUE(top->Queue().empty());
 }
 
+TEST_F(NoticesTest, WhatNoLongerHoldsIsWithdrawnAlsoBeforeItsTurn) {
+    auto top = carrier->topPopup;
+    for (const char* news : {"old", "never", "next"}) top->AddNotify(news, "", false, {}, 2);
+    Wait(1);
+    top->Withdraw("never");
+    top->Withdraw("unknown");
+    EXPECT_EQ(Banner(), "old");
+    top->Withdraw("old");
+    Wait(1.2f);
+    EXPECT_EQ(Banner(), "next");
+    Wait(2.6f);
+    EXPECT_EQ(Banner(), "") << "it had its own time only";
+    EXPECT_TRUE(top->Queue().empty());
+}
+
 TEST_F(NoticesTest, ANoticeThatComesWhileAClearedOneLeavesIsShown) {
     carrier->topPopup->AddNotify("old", "", false);
     Wait(1);

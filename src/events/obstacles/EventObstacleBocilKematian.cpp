@@ -20,7 +20,9 @@ float EventObstacleBocilKematian::ChanceReduction() const {
 
 void EventObstacleBocilKematian::OnStarted() {
     LanoraManager::Instance()->OnBillingAccepted.Add(this, &EventObstacleBocilKematian::BillingAccepted);
-    LanoraManager::Instance()->OnCustomerRestored.Add(this, &EventObstacleBocilKematian::CustomerRestored);
+    LanoraManager::Instance()->OnCustomerRestored.Add(this, [this](Ref<CustomerScript> customer) {
+        if (customer->IsKidTarget()) targetCustomer = customer;
+    });
 }
 
 void EventObstacleBocilKematian::BillingAccepted(Ref<CustomerScript> customer) {
@@ -36,13 +38,6 @@ void EventObstacleBocilKematian::BillingAccepted(Ref<CustomerScript> customer) {
     customer->SetTrouble(CustomerTrouble::Kid);
     targetCustomer = customer;
     SpawnNPCBocil();
-}
-
-/// The save may bring the customers before the event or after it.
-void EventObstacleBocilKematian::CustomerRestored(Ref<CustomerScript> customer) {
-    if (!customer->IsKidTarget()) return;
-    targetCustomer = customer;
-    if (EventManager::Instance()->GetActiveEvent(eventID)) SpawnNPCBocil();
 }
 
 void EventObstacleBocilKematian::InitializeEvent() {

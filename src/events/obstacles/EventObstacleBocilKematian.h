@@ -37,7 +37,6 @@ class EventObstacleBocilKematian : public EventBaseClass {
 
   private:
     void BillingAccepted(Ref<CustomerScript> customer);
-    void CustomerRestored(Ref<CustomerScript> customer);
     void SpawnNPCBocil();
     Vec3 GetNPCAnnoyingPosition() const;
 

@@ -3,7 +3,6 @@
 #include "core/CoreExtension.h"
 #include "events/BombScript.h"
 #include "events/obstacles/BaseObstacleNPC.h"
-#include "interaction/PlacedObjectStorage.h"
 #include "ui/OneTimePopUpManagers.h"
 #include "venue/LanoraManager.h"
 #include "venue/stations/PCParts.h"
@@ -15,8 +14,7 @@ float EventObstacleBombPlanter::ChanceReduction() const { return LanoraManager::
 
 void EventObstacleBombPlanter::InitializeEvent() {
     EventAfterCustomers::InitializeEvent();
-    // After a break he comes before the computers do.
-    PlacedObjectStorage::WaitUntilInitialize(this, [this] { BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), nullptr); });
+    BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), nullptr);
 }
 
 void EventObstacleBombPlanter::BombPlanted(const Ref<PCPartTowerScript>& tower) {

@@ -18,7 +18,7 @@ void EventObstacleHackerman::OnStarted() {
     EventAfterCustomers::OnStarted();
     Ref<LanoraManager> venue = LanoraManager::Instance();
     venue->OnCustomerRestored.Add(this, [this](Ref<CustomerScript> customer) {
-        if (customer->IsHackerTarget()) SetTargetCustomer(customer);
+        if (customer->IsHackerTarget()) targetCustomer = customer;
     });
     auto end = [this](Ref<CustomerScript> customer) {
         if (customer == targetCustomer) HackingInterupted();
@@ -29,6 +29,11 @@ void EventObstacleHackerman::OnStarted() {
     if (auto powerCut = EventManager::Find<EventObstacleMatiListrik>()) {
         powerCut->onBlackOut.Add(this, [this] { if (IsHacking()) HackingInterupted(); });
     }
+}
+
+void EventObstacleHackerman::InitializeEvent() {
+    EventAfterCustomers::InitializeEvent();
+    if (targetCustomer) SetTargetCustomer(Ref<CustomerScript>(targetCustomer));
 }
 
 void EventObstacleHackerman::BillingAccepted(Ref<CustomerScript> customer) {

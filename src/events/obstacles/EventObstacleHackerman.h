@@ -19,6 +19,8 @@ class EventObstacleHackerman : public EventAfterCustomers {
     Ref<AudioSource> hackingAudio;
 
     float ChanceReduction() const override;
+    /// Whoever was suspected when the game was saved is so again.
+    void InitializeEvent() override;
     void EventCleared() override;
     bool IsHacking() const { return stage == Stage::Hacking; }
     const Ref<CustomerScript>& Suspect() const { return targetCustomer; }

@@ -13,10 +13,9 @@ DESCRIBE(EventObstacleInternetMati) {
     OPERATIONS(UseRouter);
 }
 
-/// Also those who begin to play meanwhile, or were found playing in the save.
+/// Also those who begin to play meanwhile.
 void EventObstacleInternetMati::OnStarted() {
     LanoraManager::Instance()->OnBillingAccepted.Add(this, &EventObstacleInternetMati::Grumble);
-    LanoraManager::Instance()->OnCustomerRestored.Add(this, &EventObstacleInternetMati::Grumble);
 }
 
 void EventObstacleInternetMati::Grumble(Ref<CustomerScript> customer) {

@@ -14,6 +14,8 @@
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 
+static void Withdraw(const char* textID) { PopupTextManager::Instance()->topPopup->Withdraw(textID); }
+
 DESCRIBE(NPCThief) {
     FIELDS(scanningRadius, minDistanceToScan, maxItemToScan, objectDetachForce, stolenItemRoot);
 }
@@ -91,7 +93,7 @@ void NPCThief::StealItem() {
     item->SetLocalPosition(Vec3(0));
     item->SetLocalEulerAngles(Vec3(0));
     _isItemStolen = true;
-    Unsay("popup-item-steal");
+    Withdraw("popup-item-steal");
     Tell("popup-thief-has");
 }
 
@@ -102,12 +104,6 @@ void NPCThief::Escaped() {
 void NPCThief::Tell(const char* textID) const {
     std::string item = LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID());
     PopupTextManager::Instance()->topPopup->AddNotify(textID, "", true, {}, 4, {{"{item}", item}});
-}
-
-/// What is no longer true makes room at once.
-void NPCThief::Unsay(const char* textID) const {
-    Ref<TopPopupNotifier> banner = PopupTextManager::Instance()->topPopup;
-    if (!banner->Queue().empty() && banner->Queue().front().textID == textID) banner->SkipNotif();
 }
 
 /// From now on the event is over for a save: he doesn't come a second time.
@@ -124,6 +120,7 @@ void NPCThief::OnPunch() {
 void NPCThief::OnZeroHP() { OnPunch(); }
 
 void NPCThief::KnockedOut() {
+    Withdraw("popup-item-steal");
     if (_isItemStolen) {
         LetGoItem();
     } else if (_targetStealedItem) {
@@ -134,7 +131,7 @@ void NPCThief::KnockedOut() {
 
 void NPCThief::LetGoItem() {
     _isItemStolen = false;
-    Unsay("popup-thief-has");
+    Withdraw("popup-thief-has");
     if (!_targetStealedItem) return;
     Ref<Object> item(_targetStealedItem->object());
     item->SetParent(PlacedObjectStorage::Instance()->objectParent);

@@ -45,7 +45,6 @@ class NPCThief : public BaseObstacleNPC {
     void OnItemPickedUp();        ///< the player was quicker
     void LetGoItem();
     void Tell(const char* textID) const;  ///< by the name of what he has
-    void Unsay(const char* textID) const;
 
     std::vector<Ref<PickablesScript>> _scannedItem;
     bool _isItemStolen = false;

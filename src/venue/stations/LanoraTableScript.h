@@ -78,6 +78,8 @@ class LanoraTableScript : public Component, public IItemProperties {
     /// None could be made after all, neither a new one nor the one of a saved billing.
     void CustomerNotSpawned();
     void CustomerReserveSetup(const Ref<CustomerScript>& cust);
+    /// Somebody who played when the game was saved may yet appear.
+    bool IsLoading() const { return !isDoneLoad && object()->IsActive(); }
     void LoadCustomerSpawnedOnPC(const Ref<CustomerScript>& cust);
     void CustomerLeft(const Ref<CustomerScript>& cust);
     /// reduceRating: rating points lost, -1 for none. custCanvas: -1 hides all panels, 0 angry, 1 stinky, 2 fire,
