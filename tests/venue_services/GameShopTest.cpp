@@ -112,13 +112,13 @@ TEST_F(GameShopTest, ShelvesGetBetterForMoneyAfterAQuestionOnTheScreenAndBeforeT
 
     Ref<GameShopShelf> discs = shop->GetShelf(GameProducType::Disc);
     game->SetMoneyLp(1999);
-    Tap("Shelves/Cards/Upgrade Card/Buy");
+    Tap("Shelves/Cards/View/Content/Upgrade Card/Buy");
     EXPECT_TRUE(WasToldThat("popup-no-money"));
     game->SetMoneyLp(8000);
-    Tap("Shelves/Cards/Upgrade Card/Buy");
+    Tap("Shelves/Cards/View/Content/Upgrade Card/Buy");
     answer("No");
     EXPECT_EQ(discs->CurrentTier(), 1);
-    Tap("Shelves/Cards/Upgrade Card/Buy");
+    Tap("Shelves/Cards/View/Content/Upgrade Card/Buy");
     answer("Yes");
     EXPECT_EQ(discs->CurrentTier(), 2);
     EXPECT_EQ(game->moneyLp(), 6000);
