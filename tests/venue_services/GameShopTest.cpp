@@ -103,7 +103,7 @@ TEST_F(GameShopTest, ShelvesGetBetterForMoneyAfterAQuestionOnTheScreenAndBeforeT
     Tap("Upgrade app");
     Tap("Game shop tab");
     EXPECT_TRUE(Part("Shelves/Locked")->IsActive());
-    EXPECT_FALSE(Part("Shelves/Cards")->IsActive());
+    EXPECT_FALSE(Part("Shelves/Cards/View/Content")->IsActive());
     Tap("Upgrade window/Close");
     shop->UnlockGameShop();
     Tap("Upgrade app");
