@@ -355,9 +355,12 @@ void PlayScript::BeforeFrame() {
             if (std::string problem = Do(step); !problem.empty()) Fail(step, problem);
             continue;
         }
-        // until
+        // until; looking through the whole world takes longer than a frame of the game
+        constexpr int kBetweenLooks = 5;  // frames
+        framesToWait_ = kBetweenLooks;
         std::string missing = Check(step.words);
         if (missing.empty()) {
+            framesToWait_ = 0;
             giveUpAt_ = 0;
             ++next_;
         } else if (giveUpAt_ == 0) {

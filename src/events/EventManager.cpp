@@ -161,6 +161,13 @@ void EventManager::ManipulateEventChances(const std::string& eventID, float chan
     if (countdown != -1) entry->activeCountdown = countdown;
 }
 
+void EventManager::Expect(std::string eventID) {
+    constexpr float kSoon = 60;  // seconds, after it has joined the waiting list
+    ManipulateEventChances(eventID, 100, kSoon);
+    // A countdown from before would go on otherwise.
+    if (Entry* entry = GetEvent(eventID)) entry->timerCountdown = std::min(entry->timerCountdown, kSoon);
+}
+
 void EventManager::ReturnChanceToDefault(const std::string& eventID) {
     Entry* entry = GetEvent(eventID);
     if (!entry) return;

@@ -55,8 +55,8 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     /// countdown: seconds; -1 keeps the present one.
     void ManipulateEventChances(const std::string& eventID, float chances, float countdown);
     void ReturnChanceToDefault(const std::string& eventID);
-    // For stories that wait for it: it comes within a minute, or as seldom as ever again.
-    void Expect(std::string eventID) { ManipulateEventChances(eventID, 100, 60); }
+    // For stories that wait for it: it comes within two minutes, or as seldom as ever again.
+    void Expect(std::string eventID);
     void ExpectNoLonger(std::string eventID) { ReturnChanceToDefault(eventID); }
 
     std::vector<std::string> SaveActiveEvents() const;

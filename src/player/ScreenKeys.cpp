@@ -57,8 +57,8 @@ void ScreenKeys::OnUpdate() {
         screens->OpenTablet(true);
         if (screens->IsScreenOpen()) program->OpenMenu();
     };
-    Ref<UIAchievementScript> achievements = screens->object()->GetInChildren<UIAchievementScript>(true);
-    Ref<TutorialPopupCollectionScreen> tutorials = screens->object()->GetInChildren<TutorialPopupCollectionScreen>(true);
+    if (!achievements) achievements = screens->object()->GetInChildren<UIAchievementScript>(true);
+    if (!tutorials) tutorials = screens->object()->GetInChildren<TutorialPopupCollectionScreen>(true);
     const Key all[] = {
         {keys->inventoryAction, screens->inventoryScreen, [&] { screens->OpenInventoryScreen(); }},
         {keys->questJournalAction, screens->questLogScreen, [&] { screens->OpenQuestLogScreen(); }},

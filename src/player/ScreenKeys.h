@@ -2,6 +2,8 @@
 
 #include "engine/World.h"
 
+class TutorialPopupCollectionScreen;
+class UIAchievementScript;
 using namespace engine;
 
 /// The keys and buttons that open screens: menu, bag, journal, tablet, tool wheel. Pressed again they close them, and
@@ -17,5 +19,7 @@ class ScreenKeys : public Component {
 
   private:
     void TurnedAway(bool away) { hasTurnedAway |= away; }
+    Ref<UIAchievementScript> achievements;         ///< on the tablet, found at the first need
+    Ref<TutorialPopupCollectionScreen> tutorials;  ///< the same
     bool hasTurnedAway = false;  ///< since the last frame
 };

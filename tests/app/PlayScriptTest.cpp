@@ -79,7 +79,7 @@ TEST_F(PlayScriptTest, WaitsInRealTimeAndHoldsActions) {
     Ref<Till> till = Make<Till>("Shop");
     Tween::Later(1, [till] { till->Take(1); });
     EXPECT_TRUE(Play("hold Movement 0 1; until Shop Till.money 1"));
-    EXPECT_NEAR(frames, 60, 3);
+    EXPECT_NEAR(frames, 60, 6);
     EXPECT_EQ(Input::Find("Movement")->Vector(), Vec2(0, 1));
     Time::SetPauseFactor(0);
     EXPECT_TRUE(Play("release Movement; wait 0.5; frames 30"));

@@ -65,6 +65,15 @@ TEST_F(EventManagerTest, SkillsLowerTheChance) {
     EXPECT_EQ(events()->GetEvent("flood")->eventConfig.chances, 30);
 }
 
+TEST_F(EventManagerTest, WhoIsExpectedByAStoryDoesNotWaitOutAnOldCountdown) {
+    Begin(R"("chances": 1)");
+    events()->GetEvent("flood")->timerCountdown = 5000;
+    Run(2);
+    events()->Expect("flood");
+    Run(61);
+    EXPECT_EQ(flood()->begun, 1);
+}
+
 TEST_F(EventManagerTest, ItComesOnlyAtItsTime) {
     struct {
         const char* when;
