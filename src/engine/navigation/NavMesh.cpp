@@ -88,6 +88,28 @@ int TileOf(float at) {
     return int(std::floor(at / nav::kTileSize));
 }
 
+/// What each tile needs of a large mesh, in one pass over its triangles.
+class TriangleGrid {
+  public:
+    explicit TriangleGrid(const NavShape& mesh, const std::vector<std::pair<int, int>>& tiles) {
+        for (const auto& tile : tiles) cells_[tile];
+        constexpr float kMargin = 1;  // a tile looks a little beyond its edges
+        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
+            const Vec3 &a = mesh.triangles[i], &b = mesh.triangles[i + 1], &c = mesh.triangles[i + 2];
+            const Vec3 low = glm::min(glm::min(a, b), c) - kMargin, high = glm::max(glm::max(a, b), c) + kMargin;
+            for (int x = TileOf(low.x); x <= TileOf(high.x); ++x) {
+                for (auto cell = cells_.lower_bound({x, TileOf(low.z)}); cell != cells_.end() && cell->first <= std::pair(x, TileOf(high.z)); ++cell) {
+                    cell->second.triangles.insert(cell->second.triangles.end(), {a, b, c});
+                }
+            }
+        }
+    }
+    const NavShape& At(const std::pair<int, int>& tile) const { return cells_.at(tile); }
+
+  private:
+    std::map<std::pair<int, int>, NavShape> cells_;
+};
+
 float SquareDistance(Vec3 a, Vec3 b) {
     return glm::dot(a - b, a - b);
 }
@@ -253,6 +275,7 @@ void NavMesh::Renew(const std::vector<TileAt>& tiles) {
     };
     std::vector<Job> jobs(tiles.size());
     std::unordered_map<const Collider*, NavShape> shapes;
+    std::unordered_map<const Collider*, TriangleGrid> grids;  // only when there are many tiles
     for (size_t i = 0; i < tiles.size(); ++i) {
         Job& job = jobs[i];
         auto [x, z] = tiles[i];
@@ -266,7 +289,9 @@ void NavMesh::Renew(const std::vector<TileAt>& tiles) {
             auto [shape, isNew] = shapes.try_emplace(collider.Get());
             if (isNew) shape->second = ShapeOf(*collider);
             if (shape->second.outline.empty()) {
-                job.parts.push_back(std::make_unique<NavShape>(shape->second.Inside(reach)));
+                const NavShape* near = &shape->second;
+                if (tiles.size() > kManyTiles) near = &grids.try_emplace(collider.Get(), *near, tiles).first->second.At(tiles[i]);
+                job.parts.push_back(std::make_unique<NavShape>(near->Inside(reach)));
                 job.input.shapes.push_back(job.parts.back().get());
             } else if (shape->second.Reaches(reach)) {
                 job.input.shapes.push_back(&shape->second);
