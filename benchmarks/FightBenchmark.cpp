@@ -1,15 +1,11 @@
-// A boss and eight thugs around the player, drawn at 1280 x 720 with all buttons. PICTURE=file keeps the last picture.
-#include <benchmark/benchmark.h>
-
-#include <cstdlib>
+// A boss and eight thugs around the player, drawn with all buttons.
 #include <filesystem>
 
+#include "Drawing.h"
 #include "combat/BossBaseClass.h"
 #include "combat/EnemyPreman.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
-#include "engine/render/Display.h"
-#include "engine/render/Renderer.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
@@ -40,17 +36,10 @@ void FightIsDrawn(benchmark::State& state) {
         thug->Punched(false);
     }
     world.Copy(Asset<Template>("combat/boss-frog"), at(4) + Vec3(0, 0, 3), Quat(1, 0, 0, 0))->Get<BossBaseClass>()->InitializeEnemy(false);
-    auto frame = [&] {
+    DrawFrames(state, world, *display, [&] {
         PlayerScript::Instance()->playerHealth->SetHealthPoint(100);
-        world.Frame(1.f / 60);
-        display->Present();
-    };
-    for (int i = 0; i < 120; ++i) frame();
-    for (auto _ : state) frame();
-    Renderer::Counts counts = world.Get<Renderer>().LastCounts();
-    state.counters["things"] = counts.things;
-    state.counters["triangles"] = counts.triangles;
-    if (const char* file = std::getenv("PICTURE")) display->SavePng(file);
+        world.Frame(kFrame);
+    });
 }
 BENCHMARK(FightIsDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
 

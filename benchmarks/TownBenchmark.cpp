@@ -1,9 +1,7 @@
 // How fast the real town runs without a window: empty handed, and on an evening with forty stations in use.
-#include <benchmark/benchmark.h>
-
-#include <cstdlib>
 #include <filesystem>
 
+#include "Drawing.h"
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
 #include "ui/GameUIScreensManager.h"
@@ -11,8 +9,6 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/render/Camera.h"
-#include "engine/render/Display.h"
-#include "engine/render/Renderer.h"
 #include "interaction/PickablesScript.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
@@ -20,8 +16,6 @@
 #include "venue/stations/LanoraTableScript.h"
 
 namespace {
-
-constexpr float kFrame = 1.f / 60;
 
 /// Four rows of ten desks, each with a chair before it.
 void Furnish(World& world, int stations) {
@@ -75,8 +69,7 @@ void TownFrame(benchmark::State& state) {
 }
 BENCHMARK(TownFrame)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->Iterations(600);
 
-/// The same evening drawn at 1280 x 720, from the hall's far corner, with all buttons of the screen.
-/// PICTURE=file keeps the last picture.
+/// The same evening from the hall's far corner, with all buttons of the screen.
 void HallIsDrawn(benchmark::State& state) {
     Evening evening(int(state.range(0)));
     Display::Options options;
@@ -88,23 +81,11 @@ void HallIsDrawn(benchmark::State& state) {
     camera->order = 1000;
     Ref<Object> venue = evening.world.Find("Venue");
     camera->object()->SetPose(venue->ToWorld({8.5f, 2.4f, -8}), venue->Rotation() * FromEuler({14, -50, 0}));
-    for (int i = 0; i < 120; ++i) {  // until all shadows are at rest
-        evening.world.Frame(kFrame);
-        display->Present();
-    }
-    for (auto _ : state) {
-        evening.world.Frame(kFrame);
-        display->Present();
-    }
-    Renderer::Counts counts = evening.world.Get<Renderer>().LastCounts();
-    state.counters["things"] = counts.things;
-    state.counters["triangles"] = counts.triangles;
-    state.counters["calls"] = counts.calls;
-    if (const char* file = std::getenv("PICTURE")) display->SavePng(file);
+    DrawFrames(state, evening.world, *display, [&] { evening.world.Frame(kFrame); });
 }
 BENCHMARK(HallIsDrawn)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
 
-/// What players see most, at 1280 x 720 with all buttons: where each view stands, its directions, and whether it is night.
+/// What players see most, with all buttons: where each view stands, its directions, and whether it is night.
 const struct {
     const char* name;
     Vec3 at;
@@ -128,20 +109,8 @@ void TownIsDrawn(benchmark::State& state) {
     camera->order = 1000;
     camera->farClip = reach;
     camera->object()->SetPose(view.at, FromEuler({0, view.yaw, 0}));
-    for (int i = 0; i < 120; ++i) {
-        evening.world.Frame(kFrame);
-        display->Present();
-    }
-    for (auto _ : state) {
-        evening.world.Frame(kFrame);
-        display->Present();
-    }
-    Renderer::Counts counts = evening.world.Get<Renderer>().LastCounts();
     state.SetLabel(view.name);
-    state.counters["things"] = counts.things;
-    state.counters["triangles"] = counts.triangles;
-    state.counters["calls"] = counts.calls;
-    if (const char* file = std::getenv("PICTURE")) display->SavePng(std::string(file) + view.name + ".png");
+    DrawFrames(state, evening.world, *display, [&] { evening.world.Frame(kFrame); });
 }
 BENCHMARK(TownIsDrawn)->DenseRange(0, std::size(kViews) - 1)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
 
