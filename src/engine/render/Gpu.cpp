@@ -77,7 +77,8 @@ GLuint Gpu::Compile(GLenum kind, const std::string& text, unsigned flags) {
     std::string full = head_;
     static constexpr std::pair<unsigned, const char*> kNames[] = {
         {kTextured, "TEXTURED"}, {kShadowed, "SHADOWED"}, {kSoftShadows, "SOFT"},   {kLamps, "LAMPS"},
-        {kBlended, "BLENDED"},   {kWorldFog, "FOG"},      {kSmoothEdges, "SMOOTH"}, {kEffects, "EFFECTS"}};
+        {kBlended, "BLENDED"},   {kWorldFog, "FOG"},      {kSmoothEdges, "SMOOTH"}, {kEffects, "EFFECTS"},
+        {kSun, "SUN"},           {kStars, "STARS"}};
     for (auto [flag, name] : kNames) {
         if (flags & flag) full += std::string("#define ") + name + "\n";
     }
@@ -136,6 +137,7 @@ void Gpu::Bind(int unit, const Texture* texture, bool inWorld) {
         upload->generation = generation_;
         glGenTextures(1, &upload->id);
         upload->bottom = texture->height_;
+        upload->Changed();
     }
     glBindTexture(GL_TEXTURE_2D, upload->id);
     if (upload->top < upload->bottom) {
@@ -213,7 +215,13 @@ DrawTarget Gpu::TargetOf(Texture& texture) {
         glClearColor(0, 0, 0, 0);
         glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
     }
+    upload->Changed();
     return {upload->framebuffer, texture.width_, texture.height_};
+}
+
+uint64_t Gpu::StateOf(const Texture* texture) const {
+    if (!texture) return 1;
+    return texture->upload_ && texture->upload_->generation == generation_ ? texture->upload_->state : 0;
 }
 
 const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
@@ -365,7 +373,9 @@ void Gpu::Draw(Painter& painter, const Mat4& toClip, Vec2 size, bool inWorld) {
             glEnable(GL_SCISSOR_TEST);
             glScissor(int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y));
         }
-        glBlendFunc(GL_ONE, batch.additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA);
+        GLenum behind = batch.additive ? GL_ONE : GL_ONE_MINUS_SRC_ALPHA;
+        // What shines on a layer of the screen doesn't cover what will lie below it.
+        glBlendFuncSeparate(GL_ONE, behind, batch.additive && !inWorld ? GL_ZERO : GL_ONE, behind);
         Bind(0, batch.texture.get(), inWorld);
         glDrawElements(GL_TRIANGLES, batch.count, GL_UNSIGNED_INT, Offset(size_t(batch.first) * 4));
         if (batch.clip) glDisable(GL_SCISSOR_TEST);
@@ -386,6 +396,11 @@ Picture Gpu::Read(GLuint framebuffer, int width, int height, bool upperRowFirst)
         }
     }
     return picture;
+}
+
+void Texture::Upload::Changed() {
+    static uint64_t states = 1;
+    state = ++states;
 }
 
 Texture::Upload::~Upload() {

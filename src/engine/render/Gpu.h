@@ -37,6 +37,8 @@ enum ShaderFlag : unsigned {
     kWorldFog = 32,
     kSmoothEdges = 64,
     kEffects = 128,
+    kSun = 256,
+    kStars = 512,
 };
 /// The text of a shader, without its first lines.
 std::string VertexShader(Shader shader);
@@ -75,7 +77,9 @@ class Gpu {
     const Mesh::Upload& BindHull(Mesh& mesh);  ///< its surface with rounded normals: for outlines
     /// Where the instances of what is bound begin in the stream.
     void BindInstances(size_t offset);
-    /// The framebuffer of a target texture.
+    /// A number for what a texture shows now: equal ones show the same. 0 when that isn't known.
+    uint64_t StateOf(const Texture* texture) const;
+    /// The framebuffer of a target texture, to be drawn to.
     DrawTarget TargetOf(Texture& texture);
     /// Triangles of a painter, on what is bound now.
     void Draw(Painter& painter, const Mat4& toClip, Vec2 size, bool inWorld);
@@ -103,6 +107,8 @@ struct Texture::Upload {
     uint64_t generation = 0;
     GLuint id = 0, framebuffer = 0, depth = 0;
     int top = 0, bottom = 0;  ///< rows to send again
+    uint64_t state = 0;       ///< grows with each change, and no other texture has the same
+    void Changed();
     ~Upload();
 };
 

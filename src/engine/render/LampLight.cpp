@@ -1,5 +1,6 @@
 #include "engine/render/LampLight.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include <glm/common.hpp>
@@ -14,6 +15,7 @@ namespace {
 
 constexpr int kWide = 96, kHigh = 16;
 constexpr float kCell = 1;        // metres
+constexpr float kWall = 0.05f, kFloor = 0.5f;  // metres
 constexpr float kBelow = 5;       // of the eye
 constexpr float kStep = 8;        // the grid moves with the eye by so much at a time
 constexpr float kBrightest = 2;   // what the largest byte stands for
@@ -50,6 +52,17 @@ void LampLight::Fill(const Lamp& lamp) {
             }
         }
     }
+}
+
+bool LampLight::Reaches(Vec3 middle, Vec3 half) const {
+    return std::ranges::any_of(lamps_, [&](const Lamp& lamp) {
+        // What only touches a room from outside has none of its light; nor has the land that the house stands on.
+        Vec3 room = lamp.roomTo - lamp.roomFrom;
+        float floor = half.x * 2 > room.x && half.z * 2 > room.z ? kFloor : kWall;
+        Vec3 low = glm::max(middle - half, lamp.roomFrom + Vec3(kWall, floor, kWall));
+        Vec3 high = glm::min(middle + half, lamp.roomTo - kWall);
+        return glm::all(glm::lessThan(low, high)) && Distance(glm::clamp(lamp.place, low, high), lamp.place) < lamp.range;
+    });
 }
 
 bool LampLight::Update(Gpu& gpu, const Shown& shown, Vec3 eye, bool all) {

@@ -14,6 +14,8 @@ class LampLight {
     ~LampLight();
     /// False when no lamp shines near the eye. Without `all`, only those that shine always.
     bool Update(Gpu& gpu, const Shown& shown, Vec3 eye, bool all);
+    /// Whether a lamp may shine on something there.
+    bool Reaches(Vec3 middle, Vec3 half) const;
     GLuint Grid() const { return grid_; }
     Vec3 Origin() const { return origin_; }  ///< its lowest corner
     static Vec3 Size();                      ///< metres

@@ -27,6 +27,7 @@ class Mesh {
         int slot = 0;              ///< which of the renderer's materials
         bool transparent = false;
         bool tiled = false;  ///< the texture goes on past its edges
+        Bounds bounds;       ///< of a part that is much smaller than the whole; else empty
         Asset<Texture> texture;  ///< the model's own; a material's comes before it
     };
 

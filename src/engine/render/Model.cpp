@@ -7,6 +7,7 @@
 #include <glm/matrix.hpp>
 
 #include "engine/Log.h"
+#include "engine/render/MeshCells.h"
 #include "engine/render/Palette.h"
 #include "engine/render/Shapes.h"
 
@@ -27,7 +28,7 @@ using Names = std::map<std::string, std::string>;
 
 class Builder {
   public:
-    Builder(Mesh& mesh, bool coarse) : mesh_(mesh), coarse_(coarse) {}
+    Builder(Mesh& mesh, int coarse) : mesh_(mesh), coarse_(coarse) {}
 
     void Add(const Model& model, const Mat4& place, const Names& replaced, int slot, int depth) {
         if (depth > kDeepest) {
@@ -68,7 +69,7 @@ class Builder {
                 for (auto& [name, color] : inner) color = Resolve(color, names);
                 for (const Mat4& copy : copies) Add(*part.model, place * copy, inner, slot + part.slot, depth + 1);
             } else {
-                if (coarse_ && IsSmall(part, place)) continue;
+                if (IsSmall(part, place)) continue;
                 ShapeMesh shape = MakeShape(part, coarse_);
                 Color low = Find(model, part.color, names);
                 Color high = part.topColor ? Find(model, *part.topColor, names) : low;
@@ -78,21 +79,37 @@ class Builder {
     }
 
     void Finish() {
+        const bool cut = NeedsCells(mesh_);
         for (auto& [key, indices] : groups_) {
-            const auto& [slot, transparent, texture, tiled] = key;
-            Mesh::Part part;
-            part.first = int(mesh_.indices.size());
-            part.count = int(indices.size());
-            part.slot = slot;
-            part.transparent = transparent;
-            part.texture = Asset<Texture>(texture);
-            part.tiled = tiled;
-            mesh_.indices.insert(mesh_.indices.end(), indices.begin(), indices.end());
-            mesh_.parts.push_back(std::move(part));
+            if (!cut) {
+                AddPart(key, indices, {});
+                continue;
+            }
+            for (const auto& [cell, piece] : CutIntoCells(mesh_, indices)) {
+                Bounds bounds;
+                for (uint32_t index : piece) bounds.Add(mesh_.vertices[index].position);
+                AddPart(key, piece, bounds);
+            }
         }
     }
 
   private:
+    using Group = std::tuple<int, bool, std::string, bool>;  ///< slot, transparent, texture, tiled
+
+    void AddPart(const Group& group, const std::vector<uint32_t>& indices, const Bounds& bounds) {
+        const auto& [slot, transparent, texture, tiled] = group;
+        Mesh::Part part;
+        part.first = int(mesh_.indices.size());
+        part.count = int(indices.size());
+        part.slot = slot;
+        part.transparent = transparent;
+        part.texture = Asset<Texture>(texture);
+        part.tiled = tiled;
+        part.bounds = bounds;
+        mesh_.indices.insert(mesh_.indices.end(), indices.begin(), indices.end());
+        mesh_.parts.push_back(std::move(part));
+    }
+
     static std::string Resolve(const std::string& name, const Names& names) {
         auto found = names.find(name);
         return found == names.end() ? name : found->second;
@@ -130,14 +147,15 @@ class Builder {
         }
     }
 
-    /// Two pixels where coarse meshes are drawn: the keys of a keyboard go, the glint in an eye stays.
-    static bool IsSmall(const ModelPart& part, const Mat4& place) {
-        return std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(place[0])) < 0.027f;
+    /// Two pixels where such meshes are drawn: the keys of a keyboard go, the glint in an eye stays until it is very far.
+    bool IsSmall(const ModelPart& part, const Mat4& place) const {
+        constexpr float kLeast[] = {0, 0.027f, 0.06f};
+        return std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(place[0])) < kLeast[coarse_];
     }
 
     Mesh& mesh_;
-    bool coarse_;
-    std::map<std::tuple<int, bool, std::string, bool>, std::vector<uint32_t>> groups_;
+    int coarse_;  ///< 0 is all there is, 2 the least
+    std::map<Group, std::vector<uint32_t>> groups_;
 };
 
 /// Things stand in their own shade: the lower part of a model is a little darker.
@@ -155,7 +173,7 @@ void Ground(Mesh& mesh, float strength) {
 
 }  // namespace
 
-std::shared_ptr<Mesh> Model::Build(bool coarse) const {
+std::shared_ptr<Mesh> Model::Build(int coarse) const {
     auto mesh = std::make_shared<Mesh>();
     Builder builder(*mesh, coarse);
     builder.Add(*this, Mat4(1), {}, 0, 0);
@@ -166,17 +184,25 @@ std::shared_ptr<Mesh> Model::Build(bool coarse) const {
 }
 
 const std::shared_ptr<Mesh>& Model::GetMesh() const {
-    if (!mesh_) mesh_ = Build(false);
+    if (!mesh_) mesh_ = Build(0);
     return mesh_;
 }
 
 const std::shared_ptr<Mesh>& Model::GetCoarseMesh() const {
     if (!coarse_) {
-        coarse_ = Build(true);
+        coarse_ = Build(1);
         // Small things have nothing but small parts.
         if (coarse_->indices.size() * 5 > GetMesh()->indices.size() * 4 || coarse_->indices.empty()) coarse_ = mesh_;
     }
     return coarse_;
+}
+
+const std::shared_ptr<Mesh>& Model::GetFarMesh() const {
+    if (!far_) {
+        far_ = Build(2);
+        if (far_->indices.size() * 5 > GetCoarseMesh()->indices.size() * 4 || far_->indices.empty()) far_ = coarse_;
+    }
+    return far_;
 }
 
 }  // namespace engine

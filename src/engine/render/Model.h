@@ -70,12 +70,14 @@ class Model : public DataAsset {
     const std::shared_ptr<Mesh>& GetMesh() const;
     /// The same for far away and for shadows: rounder things have fewer sides, and small parts are left out.
     const std::shared_ptr<Mesh>& GetCoarseMesh() const;
+    /// For things a few pixels large: little more than their outline.
+    const std::shared_ptr<Mesh>& GetFarMesh() const;
     /// Forgets the meshes after parts were changed by code.
-    void Changed() { mesh_ = coarse_ = nullptr; }
+    void Changed() { mesh_ = coarse_ = far_ = nullptr; }
 
   private:
-    std::shared_ptr<Mesh> Build(bool coarse) const;
-    mutable std::shared_ptr<Mesh> mesh_, coarse_;
+    std::shared_ptr<Mesh> Build(int coarse) const;
+    mutable std::shared_ptr<Mesh> mesh_, coarse_, far_;
 };
 
 }  // namespace engine

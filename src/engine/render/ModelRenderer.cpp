@@ -34,6 +34,10 @@ const std::shared_ptr<Mesh>& ModelRenderer::GetCoarseMesh() const {
     return ownMesh_ || !model ? GetMesh() : model->GetCoarseMesh();
 }
 
+const std::shared_ptr<Mesh>& ModelRenderer::GetFarMesh() const {
+    return ownMesh_ || !model ? GetMesh() : model->GetFarMesh();
+}
+
 int ModelRenderer::SlotCount() const { return GetMesh() ? GetMesh()->SlotCount() : 0; }
 
 Asset<Material> ModelRenderer::GetMaterial(int slot) const {

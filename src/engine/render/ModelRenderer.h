@@ -25,7 +25,9 @@ class ModelRenderer : public Component, public HasColor {
     /// In place of `model`; null goes back to it.
     void SetMesh(std::shared_ptr<Mesh> mesh) { ownMesh_ = std::move(mesh); }
     const std::shared_ptr<Mesh>& GetMesh() const;
-    const std::shared_ptr<Mesh>& GetCoarseMesh() const;  ///< for far away; the same one for meshes made by code
+    // For far away and for very far; the same one for meshes made by code.
+    const std::shared_ptr<Mesh>& GetCoarseMesh() const;
+    const std::shared_ptr<Mesh>& GetFarMesh() const;
     void SetModel(Asset<Model> value) { model = std::move(value); }
 
     // --- slots; those that the model doesn't have are ignored

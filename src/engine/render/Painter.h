@@ -45,6 +45,7 @@ class Painter {
   private:
     friend class Gpu;
     friend class Renderer;
+    friend class ScreenLayer;
     struct Batch {
         std::shared_ptr<Texture> texture;
         std::optional<Vec4> clip;

@@ -23,6 +23,7 @@
 #include "engine/render/Quality.h"
 #include "engine/render/Room.h"
 #include "engine/render/SceneTarget.h"
+#include "engine/render/ScreenLayer.h"
 #include "engine/render/ShadowMap.h"
 #include "engine/render/Shown.h"
 #include "engine/render/Sky.h"
@@ -37,6 +38,7 @@ namespace {
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 130;     // a metre smaller than this is drawn with the coarse mesh
+constexpr float kFarSize = 20, kFarPixels = 50;  // the same for the mesh for very far
 
 /// Light is added up in linear light; see the shaders for the curve.
 Vec3 Linear(const Color& color) { return {color.r * color.r, color.g * color.g, color.b * color.b}; }
@@ -92,6 +94,7 @@ struct Renderer::State {
     bool hasLamps = false;
     Sky sky_;
     SceneTarget sceneTarget;
+    ScreenLayer screenLayer;
     int64_t preparedFrame = -1;
     const Light* sun = nullptr;
     Counts counts;
@@ -125,6 +128,7 @@ void Renderer::State::Prepare() {
         model.restingFrames = 0;
         model.mesh = mesh.get();
         model.coarse = model.renderer->GetCoarseMesh().get();
+        model.far = model.renderer->GetFarMesh().get();
         model.meshVersion = version;
         model.pose = pose;
         if (!mesh || mesh->bounds.IsEmpty()) {
@@ -202,10 +206,7 @@ void Renderer::DrawFrame() {
                          [](Overlay* a, Overlay* b) { return a->DrawOrder() < b->DrawOrder(); });
         Painter painter;
         for (Overlay* overlay : std::vector(state.overlays)) overlay->DrawScreen(painter, {width, height});
-        glBindFramebuffer(GL_FRAMEBUFFER, 0);
-        glViewport(0, 0, width, height);
-        glDisable(GL_DEPTH_TEST);
-        gpu->Draw(painter, glm::ortho(0.f, float(width), 0.f, float(height), -1000.f, 1000.f), {width, height}, false);
+        state.screenLayer.Draw(*gpu, painter, width, height);
     }
     counts_ = state.counts;
 }
@@ -251,11 +252,21 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
         float distance = Distance(model.center, eye);
         float metre = pixels(1, model.center), size = metre * model.radius * 2;
         if (size < kSmallestPixels) continue;
-        Mesh* mesh = size < kFinePixels || metre < kCoarsePixels ? model.coarse : model.mesh;
+        bool isCoarse = size < kFinePixels || metre < kCoarsePixels, isFar = size < kFarSize || metre < kFarPixels;
+        Mesh* mesh = isFar ? model.far : isCoarse ? model.coarse : model.mesh;
         ++counts.things;
+        const bool lamps = hasLamps && lampLight.Reaches(model.center, model.half);
+        const bool shadowed = hasShadows && renderer.receiveShadows && shadowMap.Reaches(model.center, model.radius);
         for (const Mesh::Part& part : mesh->parts) {
-            BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, renderer.receiveShadows,
-                         renderer.object()->Layer() == layer::kHeld};
+            BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, shadowed,
+                         renderer.object()->Layer() == layer::kHeld, lamps};
+            if (!part.bounds.IsEmpty()) {
+                Bounds bounds = part.bounds.Moved(renderer.object()->WorldMatrix());
+                Vec3 center = bounds.Center(), half = bounds.Extents();
+                if (!frustum.Sees(center, half)) continue;
+                key.lamps = lamps && lampLight.Reaches(center, half);
+                key.shadowed = shadowed && shadowMap.Reaches(center, glm::length(half));
+            }
             if (part.tiled && part.texture) part.texture->repeats = true;
             Color color = renderer.tint;
             auto slot = size_t(part.slot);
@@ -290,7 +301,7 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
                      (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
-                     (hasLamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
+                     (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {
@@ -485,7 +496,8 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, view);
     }
     batches.Clear();
-    if (camera.clear == Camera::Clear::Sky) sky_.Draw(gpu, sky, look, sun ? Vec3(sun->color.r, sun->color.g, sun->color.b) : Vec3(0), Time::Now());
+    if (camera.clear == Camera::Clear::Sky) sky_.Draw(gpu, sky, look, sun ? Vec3(sun->color.r, sun->color.g, sun->color.b) : Vec3(0),
+                  Vec3(view.sunDirection), camera.object()->Forward(), Time::Now());
     DrawLate(gpu, view);
 
     Painter painter;

@@ -226,13 +226,17 @@ void main() {
     color = mix(color, b[0].rgb, clamp(up * 1.5 - 0.12, 0.0, 1.0));
     vec4 cloud = texture(clouds, at);
     cloud.r = clamp(cloud.r * 2.5 - 0.75, 0.0, 1.0);
-    if (b[4].w > 0.0) color += texture(clouds, at * vec2(5.0, 2.5)).b * b[4].w * min(up * 8.0, 1.0);
+#ifdef STARS
+    color += texture(clouds, at * vec2(5.0, 2.5)).b * b[4].w * min(up * 8.0, 1.0);
+#endif
+#ifdef SUN
     float toSun = max(dot(d, sunDirection.xyz), 0.0);
     float disc = clamp((toSun - b[5].w) * 4000.0, 0.0, 1.0);
     float glow = toSun * toSun;
     glow *= glow; glow *= glow; glow *= glow; glow *= glow;
     color += b[5].rgb * (glow * 0.35 * (1.0 - disc));
     color = mix(color, b[5].rgb * 1.6, disc);
+#endif
     color = mix(color, mix(b[4].rgb, b[3].rgb, cloud.g), cloud.r * b[3].w);
     result = vec4(color, 1.0);
 }

@@ -82,6 +82,11 @@ void ShadowMap::DrawBatches(Gpu& gpu, int& triangles) {
     batches_.Clear();
 }
 
+bool ShadowMap::Reaches(Vec3 middle, float radius) const {
+    Vec2 at = glm::abs(Vec2(toLight_ * Vec4(middle, 1)));
+    return std::max(at.x, at.y) < 1 + radius * stretch_ / reach_;
+}
+
 void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles) {
     Resize(gpu, 2048);
 

@@ -16,6 +16,8 @@ class ShadowMap {
     const Mat4& ToShadow() const { return toShadow_; }  ///< world to 0..1 on the map
     float Texel() const { return 1.f / float(size_); }
     float TexelMetres() const { return 2 * reach_ / float(size_); }
+    /// Whether something there may lie in a shadow of the map.
+    bool Reaches(Vec3 middle, float radius) const;
     GLuint Map() const { return map_; }
 
   private:

@@ -11,7 +11,7 @@ namespace {
 
 class Maker {
   public:
-    Maker(const ModelPart& part, bool coarse, ShapeMesh& out)
+    Maker(const ModelPart& part, int coarse, ShapeMesh& out)
         : part_(part), coarse_(coarse), out_(out), size_(part.size), half_(part.size * 0.5f) {}
 
     void Make() {
@@ -74,6 +74,7 @@ class Maker {
     int Sides(float across, int most = 24) const {
         int sides = part_.sides > 2 ? part_.sides
                                     : std::min(across < 0.06f ? 6 : across < 0.25f ? 8 : across < 1 ? 12 : across < 3 ? 16 : 24, most);
+        if (coarse_ > 1) return std::clamp(sides / 2 & ~1, std::min(sides, 6), 8);
         return coarse_ && sides > 6 ? std::max(sides * 5 / 8 & ~1, 6) : sides;
     }
 
@@ -375,14 +376,14 @@ class Maker {
     }
 
     const ModelPart& part_;
-    bool coarse_;
+    int coarse_;
     ShapeMesh& out_;
     Vec3 size_, half_;
 };
 
 }  // namespace
 
-ShapeMesh MakeShape(const ModelPart& part, bool coarse) {
+ShapeMesh MakeShape(const ModelPart& part, int coarse) {
     ShapeMesh mesh;
     Maker(part, coarse, mesh).Make();
     return mesh;

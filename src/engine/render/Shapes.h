@@ -16,7 +16,7 @@ struct ShapeMesh {
     std::vector<uint32_t> indices;
 };
 
-/// `coarse` takes fewer sides and no bevels.
-ShapeMesh MakeShape(const ModelPart& part, bool coarse = false);
+/// With `coarse` 1 it has fewer sides and no bevels, with 2 as few sides as keep its outline.
+ShapeMesh MakeShape(const ModelPart& part, int coarse = 0);
 
 }  // namespace engine

@@ -24,6 +24,7 @@ struct ShownModel {
     ModelRenderer* renderer;
     Mesh* mesh = nullptr;
     Mesh* coarse = nullptr;
+    Mesh* far = nullptr;
     Vec4 rows[3];          ///< its place in the world, by rows
     Vec3 center{0}, half{0};
     float radius = 0;

@@ -97,6 +97,7 @@ void Sky::Build(Gpu& gpu) {
     if (!clouds_) {
         clouds_ = Texture::Create(PaintClouds());
         clouds_->repeats = true;
+        clouds_->shrinks = false;  // it is seen enlarged
     }
     struct Vertex {
         Vec3 direction;
@@ -132,12 +133,15 @@ void Sky::Build(Gpu& gpu) {
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Vertex), reinterpret_cast<const void*>(sizeof(Vec3)));
 }
 
-void Sky::Draw(Gpu& gpu, const SkyColors& colors, const Environment& look, Vec3 sun, double seconds) {
+void Sky::Draw(Gpu& gpu, const SkyColors& colors, const Environment& look, Vec3 sun, Vec3 toSun, Vec3 forward, double seconds) {
     if (generation_ != gpu.Generation()) Build(gpu);
-    const Program& program = gpu.Use(Shader::Sky);
+    // Towards the dark half of the sky nothing of the sun is seen, and by day no star.
+    constexpr float kSunReach = 0.1f;
+    const bool disc = look.sunDisc && sun != Vec3(0);
+    const bool sunny = disc && glm::dot(forward, toSun) > kSunReach, starry = colors.stars > 0.05f;
+    const Program& program = gpu.Use(Shader::Sky, (sunny ? kSun : 0u) | (starry ? kStars : 0u));
     gpu.Bind(3, clouds_.get(), false);
     glUniform4f(program.a, float(std::fmod(seconds * look.cloudSpeed / 360, 1.0)), 0, 0, 0);
-    bool disc = look.sunDisc && sun != Vec3(0);
     Vec4 values[6] = {Linear(colors.top, 0),
                       Linear(colors.middle, 0),
                       Linear(colors.horizon, 0),

@@ -10,7 +10,7 @@ class Sky {
   public:
     ~Sky();
     /// Where nothing else was drawn. `sun` is the colour of its disc, black for none.
-    void Draw(Gpu& gpu, const SkyColors& colors, const Environment& look, Vec3 sun, double seconds);
+    void Draw(Gpu& gpu, const SkyColors& colors, const Environment& look, Vec3 sun, Vec3 toSun, Vec3 forward, double seconds);
 
   private:
     void Build(Gpu& gpu);

@@ -54,6 +54,7 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
                     pixels + size_t(row) * size_t(width) * bytes, size_t(width) * bytes);
     }
     if (upload_) {
+        upload_->Changed();
         bool clean = upload_->top >= upload_->bottom;
         upload_->top = clean ? y : std::min(upload_->top, y);
         upload_->bottom = clean ? y + height : std::max(upload_->bottom, y + height);
