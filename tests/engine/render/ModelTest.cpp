@@ -76,6 +76,14 @@ TEST_F(ModelTest, ShapesFillTheirSizeAndFaceOutwards) {
     }
 }
 
+TEST_F(ModelTest, LandIsCutIntoSquaresWithoutGaps) {
+    auto mesh = Built(R"([{"shape": "Box", "size": [100, 2, 70]}, {"shape": "Cylinder", "size": [9, 20, 9], "position": [32, 0, 1]}])");
+    auto whole = Built(R"([{"shape": "Cylinder", "size": [9, 20, 9]}])");
+    EXPECT_NEAR(Volume(*mesh), 100 * 2 * 70 + Volume(*whole), 1);
+    EXPECT_EQ(mesh->parts.size(), 16u);
+    for (const Mesh::Part& part : mesh->parts) EXPECT_LE(std::max(part.bounds.Size().x, part.bounds.Size().z), 32.001f);
+}
+
 TEST_F(ModelTest, CopiesStandWhereTheyAreToldAndMirrorsStayRight) {
     auto row = Built(R"([{"size": [1, 1, 1], "base": [1, 0, 0], "repeat": [{"count": 3, "step": [2, 0, 0]}, {"step": [0, 2, 0]}]}])");
     EXPECT_EQ(row->indices.size(), 6u * 36);

@@ -10,7 +10,9 @@
 #include "engine/render/Material.h"
 #include "engine/render/ModelRenderer.h"
 #include "engine/render/Outline.h"
+#include "engine/render/Painter.h"
 #include "engine/render/Quality.h"
+#include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
 
 namespace {
@@ -83,6 +85,40 @@ TEST_F(PictureTest, ThingsAreWhereTheyAreAndKeepTheirColours) {
     // The left of the picture is -x, its upper side +y.
     EXPECT_LT(camera_->WorldToScreen({-3, 0, 0}).x, 160);
     EXPECT_GT(camera_->WorldToScreen({0, 3, 0}).y, 90);
+}
+
+/// Panels that lie over each other; the upper ones shine and can be moved.
+class Panels : public Overlay {
+  public:
+    Panels() { TheWorld().Get<Renderer>().AddOverlay(this); }
+    ~Panels() override { TheWorld().Get<Renderer>().RemoveOverlay(this); }
+    void DrawScreen(Painter& painter, Vec2) override {
+        painter.Rectangle({10, 10}, {200, 90}, PackColor({0, 0.5f, 0, 0.5f}));
+        painter.SetClip(Vec4(0, 0, 70, 180));
+        painter.Rectangle({x, 20}, {x + 50, 60}, PackColor({0.8f, 0, 0, 0.5f}));
+        painter.SetClip({});
+        painter.SetAdditive(true);
+        painter.Rectangle({x, 40}, {x + 90, 140}, PackColor({0, 0, 0.6f, 0.7f}));
+    }
+    float x = 40;
+};
+
+TEST_F(PictureTest, PanelsAtRestLookAsTheyDidWhenTheyCame) {
+    Box({0, 0, 0}, {4, 4, 4}, "#808040");
+    Panels panels;
+    auto expectSame = [](const Picture& a, const Picture& b) {
+        int most = 0;
+        for (size_t i = 0; i < a.pixels.size(); ++i) {
+            if (i % 4 != 3) most = std::max(most, std::abs(int(a.pixels[i]) - int(b.pixels[i])));
+        }
+        EXPECT_LE(most, 2);
+    };
+    for (float x : {40.f, 43.f, 150.f, 40.f}) {
+        panels.x = x;
+        Picture fresh = Draw();
+        EXPECT_GT(fresh.At(int(x) + 5, 180 - 100)[2], 90) << x;
+        for (int i = 0; i < 3; ++i) expectSame(fresh, Draw());
+    }
 }
 
 TEST_F(PictureTest, WhatIsHiddenDisabledOrOnAnotherLayerIsNotDrawn) {
