@@ -18,8 +18,13 @@ static void ShowTrail(bool on) {
     if (guide) guide->isHidden = !on;
 }
 
+void BossFight::SetRunning(bool on) {
+    running_ += int(on) - int(std::exchange(isRunning_, on));
+}
+
 void BossFight::Begin() {
-    if (std::exchange(isRunning_, true)) return;
+    if (isRunning_) return;
+    SetRunning(true);
     GameManager::Instance()->overrideBGM = true;
     AudioManager::Instance()->PlayBGM(music, 1, false, 0);
     ShowTrail(false);
@@ -27,7 +32,7 @@ void BossFight::Begin() {
 }
 
 void BossFight::End(bool musicStays) {
-    isRunning_ = false;
+    SetRunning(false);
     ShowTrail(true);
     PlayerScript::Instance()->playerHealth->onRespawn.RemoveAll(this);
     if (GameUIScreensManager::HasInstance()) {
@@ -41,4 +46,5 @@ void BossFight::End(bool musicStays) {
 /// The scene ended in the middle; the player lives on.
 void BossFight::OnDestroyed() {
     if (isRunning_ && GameManager::HasInstance()) GameManager::Instance()->overrideBGM = false;
+    SetRunning(false);
 }

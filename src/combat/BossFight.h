@@ -13,6 +13,7 @@ class BossFight : public Component {
     std::string music = "Fight Theme";
 
     bool IsRunning() const { return isRunning_; }
+    static bool IsAnyRunning() { return running_ > 0; }
 
   protected:
     BossFight() = default;
@@ -24,5 +25,7 @@ class BossFight : public Component {
     virtual void PlayerIsBack() = 0;  ///< after a defeat
 
   private:
+    void SetRunning(bool on);
+    inline static int running_ = 0;  ///< in the whole world
     bool isRunning_ = false;
 };

@@ -1,5 +1,6 @@
 #include "ui/tutorial/ControlLessons.h"
 
+#include "combat/BossFight.h"
 #include "core/GameManager.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
@@ -9,20 +10,18 @@
 #include "player/controller/InputManager.h"
 
 DESCRIBE(ControlLesson) { FIELDS(action, orAction, withKeys, withTouch); }
-DESCRIBE(ControlLessons) { FIELDS(lessons, panel, label, usedFor); }
-
-static constexpr const char* kLearned = "ControlsLearned";
+DESCRIBE(ControlLessons) { FIELDS(lessons, panel, label, usedFor, marker, onlyInFights); }
 
 void ControlLessons::OnStarted() {
     panel->SetActive(false);
     GameManager::InEveryGame(this, [this] {
-        isOver = OfflineDataManager::Instance()->HasMarker(kLearned);
+        isOver = OfflineDataManager::Instance()->HasMarker(marker);
         now = 0;
     });
 }
 
 void ControlLessons::OnUpdate() {
-    const bool isTold = !isOver && !PlayerHold::IsHeld(kWalk | kLook | kHud);
+    const bool isTold = !isOver && !PlayerHold::IsHeld(kWalk | kLook | kHud) && onlyInFights == BossFight::IsAnyRunning();
     panel->SetActive(isTold);
     if (!isTold) return;
     Write();
@@ -37,7 +36,7 @@ void ControlLessons::OnUpdate() {
     if (++now < lessons.size()) return;
     isOver = true;
     panel->SetActive(false);
-    OfflineDataManager::Instance()->easterEggList.push_back(kLearned);
+    OfflineDataManager::Instance()->easterEggList.push_back(marker);
 }
 
 void ControlLessons::Write() {

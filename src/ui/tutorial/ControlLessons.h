@@ -13,7 +13,7 @@ struct ControlLesson {
 };
 
 /// Tells a new player how to walk and to look, one thing at a time, for the device in their hands. Each is told until
-/// it was done, and all of it once in a game.
+/// it was done, and all of it once in a game. Others tell in the first fight how to guard.
 class ControlLessons : public Component {
     COMPONENT(ControlLessons, Component);
 
@@ -22,6 +22,8 @@ class ControlLessons : public Component {
     Ref<Object> panel;
     Ref<UITextLanguage> label;
     float usedFor = 0.4f;  ///< seconds until a lesson counts as learned
+    std::string marker = "ControlsLearned";  ///< in the save once all were learned
+    bool onlyInFights = false;               ///< against bosses; else never in one
 
   protected:
     void OnStarted() override;
