@@ -98,7 +98,8 @@ class TriangleGrid {
             const Vec3 &a = mesh.triangles[i], &b = mesh.triangles[i + 1], &c = mesh.triangles[i + 2];
             const Vec3 low = glm::min(glm::min(a, b), c) - kMargin, high = glm::max(glm::max(a, b), c) + kMargin;
             for (int x = TileOf(low.x); x <= TileOf(high.x); ++x) {
-                for (auto cell = cells_.lower_bound({x, TileOf(low.z)}); cell != cells_.end() && cell->first <= std::pair(x, TileOf(high.z)); ++cell) {
+                auto end = cells_.upper_bound({x, TileOf(high.z)});
+                for (auto cell = cells_.lower_bound({x, TileOf(low.z)}); cell != end; ++cell) {
                     cell->second.triangles.insert(cell->second.triangles.end(), {a, b, c});
                 }
             }
