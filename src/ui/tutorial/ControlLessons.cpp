@@ -16,7 +16,7 @@ void ControlLessons::OnStarted() {
     panel->SetActive(false);
     GameManager::InEveryGame(this, [this] {
         isOver = OfflineDataManager::Instance()->HasMarker(marker);
-        now = 0;
+        if (now == lessons.size()) now = 0;  // another scene goes on where the last one ended
     });
 }
 
