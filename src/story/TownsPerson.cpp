@@ -1,7 +1,6 @@
 #include "story/TownsPerson.h"
 
-#include "engine/render/DetailLevels.h"
-#include "engine/render/ModelRenderer.h"
+#include "engine/render/Camera.h"
 #include "quests/dialogue/QuestDialogScript.h"
 
 DESCRIBE(TownsPerson) { FIELDS(says, alsoKnownAs); }
@@ -21,13 +20,11 @@ void TownsPerson::OnCreated() {
 }
 
 /// Nobody sees from one end of the street who stands at the other.
-void TownsPerson::OnStarted() {
-    constexpr float kTooSmall = 0.025f;  // of the picture's height
-    std::vector<Ref<ModelRenderer>> body = object()->GetAllInChildren<ModelRenderer>(true);
-    if (body.empty()) return;
-    Ref<DetailLevels> detail = object()->Add<DetailLevels>();
-    detail->SetLevels({{kTooSmall, std::move(body)}});
-    detail->RecalculateBounds();
+void TownsPerson::OnUpdate() {
+    constexpr float kSeenFrom = 60;  // metres
+    Ref<Object> body = object()->Find("Body");
+    Ref<Camera> eye = Camera::Main();
+    if (body && eye) body->SetActive(glm::distance(eye->object()->Position(), object()->Position()) < kSeenFrom);
 }
 
 void TownsPerson::ComeAndGo(const std::set<std::string>& inStories) {

@@ -20,5 +20,5 @@ class TownsPerson : public Component {
 
   protected:
     void OnCreated() override;
-    void OnStarted() override;
+    void OnUpdate() override;
 };
