@@ -111,6 +111,7 @@ void BaseObstacleNPC::DeadEnter() {
     if (ragdollController) ragdollController->SetRagdoll(true);
     if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn(questBefore, quest);
     if (achievement != AchievementGroup::NONE) AchievementManager::Instance()->AddAchievementProgress(achievement, 1);
+    if (!announced.empty()) PopupTextManager::Instance()->topPopup->Withdraw(announced);
     KnockedOut();
 }
 
@@ -123,6 +124,7 @@ void BaseObstacleNPC::DeadUpdate() {
 
 void BaseObstacleNPC::Announce(const std::string& textID) {
     PopupTextManager::Instance()->topPopup->AddNotify(textID);
+    announced = textID;
     if (mapMark) mapMark->SetActive(true);
 }
 

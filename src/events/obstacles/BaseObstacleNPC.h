@@ -72,7 +72,7 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     /// The state Dead: lies there for a while, then its event takes it away.
     struct State DeadState();
     void HideModel();               ///< in a puff
-    /// Tells the player, and the map.
+    /// Tells the player, and the map, until it is knocked out.
     void Announce(const std::string& textID);
     virtual void Escaped() {}       ///< it walked out; what its kind adds
     virtual void KnockedOut() {}    ///< what its kind adds
@@ -90,4 +90,5 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
 
     int healthPoint = 0;
     float deadTimer = 0;            ///< seconds until it is taken away
+    std::string announced;          ///< text key
 };

@@ -7,7 +7,7 @@
 #include "events/obstacles/EventObstacleGhost.h"
 
 DESCRIBE(NPCGhost) {
-    FIELDS(moveType, actionClip, actionDuration, actionNotice, voice, aura, hauntedArea);
+    FIELDS(moveType, actionClip, actionDuration, actionTimes, actionNotice, voice, aura, hauntedArea);
 }
 
 EventObstacleGhost& NPCGhost::Sender() const { return *manager.As<EventObstacleGhost>(); }
@@ -42,26 +42,32 @@ void NPCGhost::DoingActionEnter() {
     }
     if (!actionNotice.empty()) Announce(actionNotice);
     animator->PlayIdleAnim();
-    animator->PlayDoingAction(true);
-    if (voice) voice->Play();
+    Act(true);
 }
 
 void NPCGhost::DoingActionUpdate() {
     if (!Sender().HasReason()) return Vanish();
-    if (_fsm.StateElapseTime < actionDuration) return;
-    EndAction();
+    constexpr float kBreath = 0.4f;  // seconds
+    float round = actionDuration + kBreath;
+    if (_fsm.StateElapseTime < float(actionTimes) * round - kBreath) {
+        bool acts = std::fmod(_fsm.StateElapseTime, round) < actionDuration;
+        if (acts != _isActing) Act(acts);
+        return;
+    }
+    Act(false);
     Sender().ActionDone(*this);
 }
 
-void NPCGhost::EndAction() {
-    animator->PlayDoingAction(false);
-    if (voice) voice->Stop();
+void NPCGhost::Act(bool acts) {
+    _isActing = acts;
+    animator->PlayDoingAction(acts);
+    if (voice) acts ? voice->Play() : voice->Stop();
 }
 
 // --- afterwards
 
 void NPCGhost::Vanish() {
-    EndAction();
+    Act(false);
     StopMoving();
     if (hitBoxCollider) hitBoxCollider->SetEnabled(false);
     if (aura) aura->SetActive(false);

@@ -18,6 +18,7 @@ class NPCGhost : public BaseObstacleNPC {
     float moveType = 2;             ///< how it goes: see NPCObstacleAnimationController
     std::string actionClip;         ///< what it does there takes as long as this motion ...
     float actionDuration = 0;       ///< ... or, without one, so many seconds
+    int actionTimes = 1;            ///< with a breath between: time to get there and stop it
     TextKey actionNotice;           ///< told when it begins; may be empty
 
     // --- its parts, which may all be absent
@@ -42,5 +43,6 @@ class NPCGhost : public BaseObstacleNPC {
     void DoingActionEnter();
     void DoingActionUpdate();
     void DespawningUpdate();
-    void EndAction();
+    void Act(bool acts);
+    bool _isActing = false;
 };

@@ -120,7 +120,6 @@ void NPCThief::OnPunch() {
 void NPCThief::OnZeroHP() { OnPunch(); }
 
 void NPCThief::KnockedOut() {
-    Withdraw("popup-item-steal");
     if (_isItemStolen) {
         LetGoItem();
     } else if (_targetStealedItem) {
