@@ -12,6 +12,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
+#include "ui/Told.h"
 #include "venue/VenueWorld.h"
 #include "venue/customers/CustomerCanvasScript.h"
 #include "venue_services/staff/StaffListrik.h"
@@ -237,8 +238,9 @@ TEST_F(ThiefTest, ANinjaIsSeenOnlyWhileHeSteals) {
 
 TEST_F(ThiefTest, ABlowMakesHimDropIt) {
     ASSERT_TRUE(Steals());
-    Run(1);
+    EXPECT_TRUE(WasToldThat("popup-thief-has"));
     thief->Punched(false);
+    EXPECT_FALSE(WasToldThat("popup-thief-has"));
     EXPECT_TRUE(loot->IsChildOf(Find("Placed Things").Get()));
     EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
     Run(2);
