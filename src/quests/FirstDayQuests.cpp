@@ -4,15 +4,17 @@
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
 #include "venue/stations/LanoraTableScript.h"
+#include "world/map/MapScreenScript.h"
 
 DESCRIBE(FirstDayQuests) {
-    FIELDS(chain, praiseDelay);
+    FIELDS(chain, market, praiseDelay);
 }
 
 static constexpr const char *kPart = "first-day-5", *kKitchen = "first-day-6", *kMeal = "first-day-7";
@@ -31,7 +33,7 @@ void FirstDayQuests::Begin() {
     quests->OnAddProgress.Add(this, &FirstDayQuests::ProgressMade);
     LanoraManager::Instance()->OnOrderServed.Add(this, &FirstDayQuests::OrderServed);
     LanoraUpgradeManager::Instance()->OnRoomUnlocked.Add(this, &FirstDayQuests::RoomUnlocked);
-    for (const auto& stall : TheWorld().FindAll<OnTriggerBuyBuildItem>(true)) {
+    for (const auto& stall : market->GetAllInChildren<OnTriggerBuyBuildItem>(true)) {
         stall->OnItemBought.Add(this, &FirstDayQuests::PartBought);
     }
     GoOn();
@@ -54,7 +56,11 @@ void FirstDayQuests::GoOn() {
         return;
     }
     if (!data->IsQuestStarted()) {
+        // Whoever follows somebody else's quest goes on with that.
+        const QuestNPC* followed = quests->GetQuestNPC(OfflineDataManager::Instance()->playerMarkedQuestID);
+        bool isBusy = followed && !IsOurs(followed->QuestID) && !quests->GetQuestData(followed->QuestID)->isClaimed;
         quests->StartQuest(current);
+        if (isBusy) MapScreenScript::Instance()->SetMapMarkerForQuest(*followed);
         quests->PlayQuestStartSFX(current);
     }
     if (LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur)) Done(kKitchen);
@@ -62,9 +68,12 @@ void FirstDayQuests::GoOn() {
 
 void FirstDayQuests::Done(const char* quest) { QuestManager::Instance()->AddQuestProgress(quest, 1); }
 
+bool FirstDayQuests::IsOurs(const std::string& quest) const {
+    return std::ranges::find(chain->questNPCs, quest, &QuestNPC::QuestID) != chain->questNPCs.end();
+}
+
 void FirstDayQuests::ProgressMade(std::string quest) {
-    bool isOurs = std::ranges::find(chain->questNPCs, quest, &QuestNPC::QuestID) != chain->questNPCs.end();
-    if (isOurs && QuestManager::Instance()->IsQuestComplete(quest)) StartRoutine(Reward(quest));
+    if (IsOurs(quest) && QuestManager::Instance()->IsQuestComplete(quest)) StartRoutine(Reward(quest));
 }
 
 Routine FirstDayQuests::Reward(std::string quest) {

@@ -15,6 +15,7 @@ class FirstDayQuests : public Component {
 
   public:
     Asset<QuestNPCHolder> chain;  ///< with the quests of the .cpp
+    Ref<Object> market;           ///< where the new part is bought
     float praiseDelay = 1;        ///< seconds from the deed to the reward
 
   protected:
@@ -25,6 +26,7 @@ class FirstDayQuests : public Component {
     void QuestClaimed(std::string quest);
     void GoOn();
     void Done(const char* quest);
+    bool IsOurs(const std::string& quest) const;
     void ProgressMade(std::string quest);
     Routine Reward(std::string quest);
 

@@ -22,7 +22,7 @@ DESCRIBE(KabelBomCh1) {
 
 static constexpr size_t kColors = 4;
 static constexpr size_t kFairCuts = 3;  // until then it never names a wire that is cut
-static const Color kPaints[kColors] = {{1, 0, 0, 1}, {0, 1, 0, 1}, {0, 0, 1, 1}, {1, 0.92156863f, 0.015686275f, 1}};
+static const Color kPaints[kColors] = {{1, 0, 0, 1}, {0, 1, 0, 1}, {0.35f, 0.62f, 1, 1}, {1, 0.92156863f, 0.015686275f, 1}};
 static const Color kDone{0, 1, 0, 1};
 
 void BomCh1::Init() {

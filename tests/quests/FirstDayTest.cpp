@@ -39,6 +39,17 @@ TEST_F(FirstDayTest, LeadsFromTheFirstPartBoughtToTheFirstMeal) {
     EXPECT_EQ(Followed(), "");
 }
 
+TEST_F(FirstDayTest, LeavesAloneWhoFollowsAnotherQuest) {
+    The<OnTriggerBuyBuildItem>("Coffee for sale")->Execute();
+    Run(1.5f);
+    EXPECT_EQ(Followed(), "first-day-5") << "the warung is not the market";
+    QuestManager::Instance()->StartQuest("Story1-3");
+    The<OnTriggerBuyBuildItem>("Mouse for sale")->Execute();
+    Run(1.5f);
+    EXPECT_TRUE(QuestManager::Instance()->GetQuestData("first-day-5")->isClaimed);
+    EXPECT_EQ(Followed(), "Story1-3");
+}
+
 TEST_F(FirstDayTest, TheJournalTellsWhatIsDoneAndFollowsWhatThePlayerChooses) {
     The<OnTriggerBuyBuildItem>("Mouse for sale")->Execute();
     Run(1.5f);
