@@ -178,6 +178,7 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
          [](PlayScript& s, const Words& w) { return s.waitUntil_ = Time::RealNow() + double(Number(w, 0)), ""; }},
         {"frames", "COUNT", 1, 1, 0, [](PlayScript& s, const Words& w) { return s.framesToWait_ = int(Number(w, 0)), ""; }},
         {"until", "CONDITION          waits until an `expect` would hold, 30 seconds at most or as long as `patience` says", 2, 3, kAny, nullptr},
+        {"when", "CONDITION then STEP     passes over the step unless an `expect` would hold", kAny, kAny, kAny, nullptr},
         {"patience", "SECONDS         how long `until` waits from now on", 1, 1, 0,
          [](PlayScript& s, const Words& w) { return s.patience_ = double(Number(w, 0)), ""; }},
         {"expect", "OBJECT active|inactive|absent, or OBJECT COMPONENT.FIELD VALUE", 2, 3, kAny,
@@ -323,6 +324,12 @@ bool PlayScript::Add(const std::string& text, const std::string& name) {
     bool good = true;
     for (SplitStep& step : Split(text)) {
         std::string place = name + " line " + std::to_string(step.line);
+        Words condition;
+        auto then = std::ranges::find(step.words, "then");
+        if (step.words[0] == "when" && then != step.words.end() && then + 1 != step.words.end()) {
+            condition.assign(step.words.begin() + 1, then);
+            step.words.erase(step.words.begin(), then + 1);
+        }
         auto kind = std::find_if(Kinds().begin(), Kinds().end(), [&](const Kind& k) { return k.name == step.words[0]; });
         if (kind == Kinds().end()) {
             log::Error("{}: there is no step \"{}\"", place, step.words[0]);
@@ -337,7 +344,7 @@ bool PlayScript::Add(const std::string& text, const std::string& name) {
             good = false;
             continue;
         }
-        steps_.push_back({&*kind, std::move(step.words), place});
+        steps_.push_back({&*kind, std::move(step.words), place, std::move(condition)});
     }
     return good;
 }
@@ -350,6 +357,10 @@ void PlayScript::BeforeFrame() {
     if (facing_) Turn();
     while (next_ < steps_.size() && !IsWaiting()) {
         const Step& step = steps_[next_];
+        if (!step.condition.empty() && !Check(step.condition).empty()) {
+            ++next_;
+            continue;
+        }
         if (step.kind->run) {
             ++next_;
             if (std::string problem = Do(step); !problem.empty()) Fail(step, problem);

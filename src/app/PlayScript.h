@@ -51,6 +51,7 @@ class PlayScript {
         const Kind* kind;
         Words words;        ///< without the step's own name
         std::string place;  ///< for complaints
+        Words condition;    ///< passed over when this doesn't hold
     };
     static const std::vector<Kind>& Kinds();
     bool IsWaiting() const { return framesToWait_ > 0 || waitUntil_ > 0 || facing_ || !screenshot_.empty(); }

@@ -88,6 +88,15 @@ TEST_F(PlayScriptTest, WaitsInRealTimeAndHoldsActions) {
     Time::SetPauseFactor(1);
 }
 
+TEST_F(PlayScriptTest, PassesOverWhatItIsNotTheTimeFor) {
+    Ref<Till> till = Make<Till>("Shop");
+    EXPECT_TRUE(Play("when Shop absent then call Shop Till.Take 5; when Shop active then call Shop Till.Take 2"));
+    EXPECT_EQ(till->money, 2);
+    log::Capture log;
+    PlayScript incomplete;
+    EXPECT_FALSE(incomplete.Add("when Shop active", "test"));
+}
+
 TEST_F(PlayScriptTest, StopsAtTheFirstStepThatFails) {
     struct Case {
         const char* step;
