@@ -37,7 +37,7 @@ namespace {
 
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
-constexpr float kCoarsePixels = 130;     // a metre smaller than this is drawn with the coarse mesh
+constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
 constexpr float kFarSize = 20, kFarPixels = 50;  // the same for the mesh for very far
 
 /// Light is added up in linear light; see the shaders for the curve.
@@ -90,6 +90,7 @@ struct Renderer::State {
     std::vector<LatePart> late;
     ShadowMap shadowMap;
     bool hasShadows = false;
+    float plainShadowsFrom = 0;  ///< metres from which a pixel is as large as a texel of the shadows
     LampLight lampLight;
     bool hasLamps = false;
     Sky sky_;
@@ -102,7 +103,7 @@ struct Renderer::State {
     void Prepare();
     void Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, bool flipped);
     void Collect(const Camera& camera, const Frustum& frustum, float pixelsPerMetre);
-    void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view);
+    void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, float nearest, const ViewBlock& view);
     void DrawLate(Gpu& gpu, const ViewBlock& view);
     void DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTarget& target);
 };
@@ -296,13 +297,15 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
     AddParticleModels(batches, shown, camera);
 }
 
-void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view) {
+void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, float nearest,
+                               const ViewBlock& view) {
     const Material* material = key.material;
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
                      (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
                      (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
+    if (shadowed) glBindSampler(1, nearest > plainShadowsFrom ? shadowMap.PlainSampler() : 0);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {
         Vec2 tiling(1), moved(0);
@@ -340,7 +343,7 @@ void Renderer::State::DrawLate(Gpu& gpu, const ViewBlock& view) {
         while (next < late.size() && late[next].key == late[i].key) ++next;
         bool through = late[i].key.material && late[i].key.material->throughWalls;
         if (through) glDisable(GL_DEPTH_TEST);
-        DrawPart(gpu, late[i].key, offset + i * sizeof(Instance), int(next - i), true, view);
+        DrawPart(gpu, late[i].key, offset + i * sizeof(Instance), int(next - i), true, late[i].distance, view);
         if (through) glEnable(GL_DEPTH_TEST);
         i = next;
     }
@@ -491,9 +494,11 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         glBindSampler(5, 0);
     }
     late.clear();
-    Collect(camera, frustum, float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope));
+    const float pixelsPerMetre = float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope);
+    plainShadowsFrom = camera.orthographic ? 1e9f : pixelsPerMetre * shadowMap.TexelMetres();
+    Collect(camera, frustum, pixelsPerMetre);
     for (const Batches::Batch* batch : batches.Send(gpu)) {
-        DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, view);
+        DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, batch->nearest, view);
     }
     batches.Clear();
     if (camera.clear == Camera::Clear::Sky) sky_.Draw(gpu, sky, look, sun ? Vec3(sun->color.r, sun->color.g, sun->color.b) : Vec3(0),
