@@ -91,9 +91,9 @@ TEST_F(PlayerTest, DiesPaysAndWakesInTheHospital) {
     health->ReduceHealth(1000, false);
     EXPECT_FALSE(hub->CanMove());
     Run(1.5f);
-    EXPECT_EQ(GameManager::Instance()->moneyLp(), 904);  // ten percent, rounded up
+    EXPECT_EQ(GameManager::Instance()->moneyLp(), 954);  // five percent, rounded up
     EXPECT_TRUE(Find("Dead Screen")->IsActive());
-    EXPECT_EQ(player->Find("Dead Screen/Window/Fine/Amount")->Get<Text>()->text, "101");
+    EXPECT_EQ(player->Find("Dead Screen/Window/Fine/Amount")->Get<Text>()->text, "51");
     EXPECT_FALSE(hub->mainCameras[0]->IsEnabled());
 
     player->Find("Dead Screen/Window/Wake")->Get<Button>()->onClick();
