@@ -13,6 +13,7 @@
 #include "story/StoryStage.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OneTimePopUpManagers.h"
+#include "world/map/MapScreenScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
 DESCRIBE(BaseStorySceneInstance) {
@@ -157,7 +158,17 @@ void BaseStorySceneInstance::BecomeCurrent(const std::string& quest) {
     RefreshSpots();
     Executes(record->whileCurrent, {storyID, quest});
     if (isStarted && (!dialogScript || dialogScript->CurrentQuestID() != quest)) HasBegun(quest);
-    if (!isStarted && record->startsItself) StartQuestAndCutscene(quest);
+    if (!isStarted && record->startsItself) StartItself(quest);
+}
+
+/// Whoever is busy with somebody else's quest goes on with that.
+void BaseStorySceneInstance::StartItself(const std::string& quest) {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const std::string followed = OfflineDataManager::Instance()->playerMarkedQuestID;
+    const bool isBusy = quests->IsQuestStarted(followed) && !quests->IsCompletedQuestClaimed(followed) &&
+                        quests->GetQuestChainName(followed) != quests->GetQuestChainName(quest);
+    StartQuestAndCutscene(quest);
+    if (isBusy) MapScreenScript::Instance()->SetMapMarkerForQuest(*quests->GetQuestNPC(followed));
 }
 
 /// Those of the current quest are there at its hour.

@@ -83,6 +83,7 @@ class BaseStorySceneInstance : public StoryCalls {
     void RunPersistentOfClaimed();
     void TryToBegin();
     void BecomeCurrent(const std::string& quest);
+    void StartItself(const std::string& quest);
     void PeopleComeAndGo();
     void HourChanged();
     void HasBegun(const std::string& quest);
