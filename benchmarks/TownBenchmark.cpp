@@ -4,6 +4,7 @@
 #include "Drawing.h"
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
+#include "events/EventManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "engine/ui/Ui.h"
 #include "engine/Log.h"
@@ -44,6 +45,8 @@ class Evening {
         SetDataFolder(folder.string());
         world.LoadScene("Town");
         world.Run(1);
+        EventManager::Instance()->alwaysActive = false;
+        EventManager::Instance()->ActivateManager(false);  // a bomb's page would lie over the picture
         if (stations == 0) return;
         Furnish(world, stations);
         CustomerSpawnerScript::Instance()->maxCustSpawnInARow = {40, 40};

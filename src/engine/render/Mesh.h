@@ -35,6 +35,7 @@ class Mesh {
     std::vector<uint32_t> indices;  ///< three for each triangle: (b - a) x (c - a) points outwards
     std::vector<Part> parts;        ///< in the order of the indices, covering them all
     Bounds bounds;
+    std::vector<Mat4> walls;        ///< large boxes within it that nothing shows through: each moves a cube of 1 metre there
 
     Mesh();
     ~Mesh();

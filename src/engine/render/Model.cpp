@@ -1,5 +1,6 @@
 #include "engine/render/Model.h"
 
+#include <algorithm>
 #include <tuple>
 
 #include <glm/geometric.hpp>
@@ -22,6 +23,7 @@ DESCRIBE(Model) { FIELDS(parts, colors, grounding); }
 
 namespace {
 
+constexpr float kWall = 1.2f;  // metres from which on a box is worth asking what it hides
 constexpr int kDeepest = 8;  // models inside models; more is a model that holds itself
 
 using Names = std::map<std::string, std::string>;
@@ -127,6 +129,12 @@ class Builder {
 
     void Place(const ModelPart& part, const ShapeMesh& shape, const Mat4& place, Color low, Color high, int slot) {
         bool transparent = low.a < 1 || high.a < 1;
+        if (!coarse_ && part.shape == Shape::Box && part.taper == 1 && !transparent) {
+            Mat4 box = glm::scale(place, part.size - 2 * part.bevel);
+            float sides[] = {glm::length(Vec3(box[0])), glm::length(Vec3(box[1])), glm::length(Vec3(box[2]))};
+            std::sort(sides, sides + 3);
+            if (sides[1] >= kWall) mesh_.walls.push_back(box);
+        }
         std::vector<uint32_t>& indices = groups_[{slot, transparent, part.texture.Path(), part.tile > 0}];
         auto first = uint32_t(mesh_.vertices.size());
         glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));

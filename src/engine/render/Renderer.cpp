@@ -11,6 +11,7 @@
 #include "engine/Time.h"
 #include "engine/render/Batches.h"
 #include "engine/render/Camera.h"
+#include "engine/render/Cover.h"
 #include "engine/render/DetailLevels.h"
 #include "engine/render/Display.h"
 #include "engine/render/Environment.h"
@@ -36,6 +37,7 @@ REGISTER_SYSTEM(Renderer, 1000);
 namespace {
 
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
+constexpr float kWallPixels = 25;        // walls smaller than this hide too little
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
 constexpr float kFarSize = 20, kFarPixels = 50;  // the same for the mesh for very far
@@ -87,6 +89,7 @@ struct LatePart {
 struct Renderer::State {
     std::vector<Overlay*> overlays;
     Batches batches;
+    Cover cover;
     std::vector<LatePart> late;
     ShadowMap shadowMap;
     bool hasShadows = false;
@@ -102,7 +105,8 @@ struct Renderer::State {
 
     void Prepare();
     void Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, bool flipped);
-    void Collect(const Camera& camera, const Frustum& frustum, float pixelsPerMetre);
+    void CollectWalls(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre);
+    void Collect(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre);
     void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, float nearest, const ViewBlock& view);
     void DrawLate(Gpu& gpu, const ViewBlock& view);
     void DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTarget& target);
@@ -224,7 +228,30 @@ void Renderer::Draw(Camera& camera) {
     }
 }
 
-void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, float pixelsPerMetre) {
+/// After it is known what is shown at all.
+void Renderer::State::CollectWalls(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre) {
+    const Vec3 eye = camera.object()->Position();
+    cover.Begin(toClip, eye);
+    if (camera.orthographic) return;
+    for (const ShownModel& model : Shown::Get().models) {
+        if (!model.mesh || model.mesh->walls.empty() || model.hidden || !frustum.Sees(model.center, model.half)) continue;
+        const ModelRenderer& renderer = *model.renderer;
+        const int layer = renderer.object()->Layer();
+        // Other materials may let light through.
+        if (layer == layer::kHeld || !camera.sees.Has(layer) || !renderer.IsAlive() || renderer.tint.a < 1 ||
+            !renderer.materials.empty() || !renderer.slots_.empty()) continue;
+        const Mat4& place = renderer.object()->WorldMatrix();
+        for (const Mat4& wall : model.mesh->walls) {
+            Mat4 box = place * wall;
+            Vec3 half = (glm::abs(Vec3(box[0])) + glm::abs(Vec3(box[1])) + glm::abs(Vec3(box[2]))) / 2.f, middle(box[3]);
+            float away = glm::length(glm::max(glm::abs(eye - middle) - half, Vec3(0)));
+            if (glm::length(half) * pixelsPerMetre < kWallPixels * away || !frustum.Sees(middle, half)) continue;
+            cover.Add(box);
+        }
+    }
+}
+
+void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre) {
     Shown& shown = Shown::Get();
     Vec3 eye = camera.object()->Position();
     auto pixels = [&](float size, Vec3 at) {
@@ -246,6 +273,7 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
             }
         }
     }
+    CollectWalls(camera, frustum, toClip, pixelsPerMetre);
     for (const ShownModel& model : shown.models) {
         if (!model.mesh || model.hidden || !frustum.Sees(model.center, model.half)) continue;
         const ModelRenderer& renderer = *model.renderer;
@@ -255,6 +283,10 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
         if (size < kSmallestPixels) continue;
         bool isCoarse = size < kFinePixels || metre < kCoarsePixels, isFar = size < kFarSize || metre < kFarPixels;
         Mesh* mesh = isFar ? model.far : isCoarse ? model.coarse : model.mesh;
+        const bool inFront = renderer.object()->Layer() == layer::kHeld || std::ranges::any_of(renderer.materials, [](const Asset<Material>& one) {
+            return one && one->throughWalls;
+        });
+        if (!inFront && cover.Hides(model.center, model.half)) continue;
         ++counts.things;
         const bool lamps = hasLamps && lampLight.Reaches(model.center, model.half);
         const bool shadowed = hasShadows && renderer.receiveShadows && shadowMap.Reaches(model.center, model.radius);
@@ -264,7 +296,7 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, floa
             if (!part.bounds.IsEmpty()) {
                 Bounds bounds = part.bounds.Moved(renderer.object()->WorldMatrix());
                 Vec3 center = bounds.Center(), half = bounds.Extents();
-                if (!frustum.Sees(center, half)) continue;
+                if (!frustum.Sees(center, half) || (!inFront && cover.Hides(center, half))) continue;
                 key.lamps = lamps && lampLight.Reaches(center, half);
                 key.shadowed = shadowed && shadowMap.Reaches(center, glm::length(half));
             }
@@ -496,7 +528,7 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     late.clear();
     const float pixelsPerMetre = float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope);
     plainShadowsFrom = camera.orthographic ? 1e9f : pixelsPerMetre * shadowMap.TexelMetres();
-    Collect(camera, frustum, pixelsPerMetre);
+    Collect(camera, frustum, view.toClip, pixelsPerMetre);
     for (const Batches::Batch* batch : batches.Send(gpu)) {
         DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, batch->nearest, view);
     }
