@@ -13,4 +13,7 @@ class NPCIconData : public DataAsset {
   public:
     TextKey nameStringID;
     Asset<Sprite> iconNPC;
+
+    /// quests/people/nek-wati of "Nek Wati"; an empty one when there is none.
+    static Asset<NPCIconData> Of(const std::string& name);
 };

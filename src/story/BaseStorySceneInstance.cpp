@@ -363,6 +363,11 @@ Ref<Object> BaseStorySceneInstance::GoalOf(const std::string& questID) {
     return record ? StoryStage(*object()).Goal(*record) : nullptr;
 }
 
+Ref<Object> BaseStorySceneInstance::GiverOf(const std::string& questID) const {
+    const QuestExecutions* record = Record(questID);
+    return record ? record->giver : nullptr;
+}
+
 // --- for data
 
 void BaseStorySceneInstance::AddQuestProgress(std::string questID) { QuestManager::Instance()->AddQuestProgress(questID, 1); }

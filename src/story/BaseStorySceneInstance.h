@@ -44,6 +44,8 @@ class BaseStorySceneInstance : public StoryCalls {
     void Retry(const std::string& questID);
     /// Where the player's trail leads; none when this isn't the current quest, or it says nothing.
     Ref<Object> GoalOf(const std::string& questID);
+    /// Who thanks for it; known before the story has begun.
+    Ref<Object> GiverOf(const std::string& questID) const;
 
     // --- for data
     void AddQuestProgress(std::string questID);

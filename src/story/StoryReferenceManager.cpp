@@ -75,6 +75,14 @@ Ref<Object> StoryReferenceManager::GoalOf(const std::string& questID) {
     return {};
 }
 
+Ref<Object> StoryReferenceManager::GiverOf(const std::string& questID) {
+    if (!HasInstance()) return {};
+    for (const Ref<BaseStorySceneInstance>& story : Instance()->AllStories()) {
+        if (Ref<Object> giver = story->GiverOf(questID)) return giver;
+    }
+    return {};
+}
+
 void StoryReferenceManager::SetCutscene(Ref<Object> cutscene) {
     PeopleWillChange();
     doubles_.cutscene = cutscene;

@@ -40,6 +40,7 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     Ref<Object> GetMarkablePos(QuestMarkableIDEnum e) const;
     /// Where the player has to go for a quest, as its story says.
     static Ref<Object> GoalOf(const std::string& questID);
+    static Ref<Object> GiverOf(const std::string& questID);
     void ShowPartCompleteImage(bool changeBGM);
     /// A cutscene with actors of its own begins; none: it is over.
     void SetCutscene(Ref<Object> cutscene);

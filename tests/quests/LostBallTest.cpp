@@ -1,15 +1,19 @@
 // The neighbours' quest, in the real town.
+#include "core/language/UITextLanguage.h"
+#include "engine/ui/Text.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
+#include "quests/log/MarkedQuestHUD.h"
 #include "quests/npc/NPCDailyReward.h"
 #include "quests/npc/NPCRepeatableDialogScript.h"
 #include "quests/npc/OnTriggerEnterNPCQuest.h"
 #include "ui/dialogue/DialogueSceneInstance.h"
 #include "venue/VenueWorld.h"
+#include "world/map/MapScreenScript.h"
 
 namespace {
 
@@ -49,6 +53,20 @@ TEST_F(LostBallTest, TheBallComesHomeOnce) {
     SaveAndComeBack();
     EXPECT_TRUE(Find("Ball at home")->IsActive() && Find("Lost ball")->Find("Nek Wati")->IsActive());
     EXPECT_FALSE(Wati("Talk")->IsActive() || Wati("Sign")->IsActive());
+}
+
+TEST_F(LostBallTest, WhoHasFoundItIsSentBackToWati) {
+    TalkToWati();
+    MapScreenScript::Instance()->SetMapMarkerForQuest(*QuestManager::Instance()->GetQuestNPC("ball-1"));
+    auto asks = [&](const char* words) {
+        std::string task = world().FindAll<MarkedQuestHUD>().at(0)->questDescription->Get<engine::Text>()->text;
+        return task.find(words) != std::string::npos;
+    };
+    EXPECT_FALSE(asks("Go back"));
+    The<TriggerEventBaseClass>("Lost football")->Execute();
+    EXPECT_TRUE(asks("Go back") && asks("Grandma Wati"));
+    SaveAndComeBack();
+    EXPECT_TRUE(asks("Go back"));
 }
 
 TEST_F(LostBallTest, WhoLeavesInTheMiddleIsFreeAgain) {

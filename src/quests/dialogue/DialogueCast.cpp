@@ -14,12 +14,6 @@ Ref<Object> DialogueCast::Head() const {
     return head ? head : who;
 }
 
-static std::string FaceOf(const std::string& name) {
-    std::string file = "quests/people/";
-    for (char letter : name) file += letter == ' ' ? '-' : char(std::tolower(static_cast<unsigned char>(letter)));
-    return file;
-}
-
 DialogueCast& Cast::Member(const std::string& name) {
     auto found = std::ranges::find(known_, name, &DialogueCast::name);
     DialogueCast& member = found == known_.end() ? known_.emplace_back() : *found;
@@ -28,11 +22,8 @@ DialogueCast& Cast::Member(const std::string& name) {
         member.who = around->name == name ? Ref<Object>(const_cast<Object*>(around)) : around->FindDeep(name);
     }
     if (member.face.Path().empty()) {
-        if (std::string file = FaceOf(name); AssetKind<NPCIconData>::Exists(file)) {
-            member.face = Asset<NPCIconData>(file);
-        } else {
-            log::Error("\"{}\" speaks, and there is no {}.json", name, file);
-        }
+        member.face = NPCIconData::Of(name);
+        if (member.face.Path().empty()) log::Error("\"{}\" speaks, and has no file in quests/people", name);
     }
     return member;
 }

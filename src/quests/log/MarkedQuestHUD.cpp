@@ -7,6 +7,7 @@
 #include "events/DayNightManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
+#include "quests/log/QuestTask.h"
 
 DESCRIBE(MarkedQuestHUD) {
     FIELDS(questName, questDescription, parentKanan, gridGroup, objectiveBGImages, objectiveImages, progressPanel,
@@ -39,7 +40,7 @@ void MarkedQuestHUD::RefreshDisplay(bool onlyRefreshProgress) {
     if (!onlyRefreshProgress) {
         questName->SetStringID(quests->GetQuestChainName(_questID));
         if (quests->IsQuestLevelRequirementMet(_questID)) {
-            questDescription->SetStringIDText(quest->questDescStringID, quests->QuestHUDTexts(*quest));
+            ShowQuestTask(*questDescription, *quest, quests->QuestHUDTexts(*quest));
         } else {
             questDescription->SetStringIDText("quest-hud-level", {"{lvl}", std::to_string(quest->minLevelRequirement)});
         }
@@ -76,7 +77,7 @@ void MarkedQuestHUD::SetQuestState(bool isActive) {
 }
 
 void MarkedQuestHUD::AddProgressListener(std::string questID) {
-    if (questID == _questID) RefreshDisplay(true);
+    if (questID == _questID) RefreshDisplay(!QuestManager::Instance()->GetQuestData(questID)->IsQuestComplete());
 }
 
 void MarkedQuestHUD::LevelReachedListener(std::string questID) {

@@ -7,6 +7,7 @@
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/log/QuestJournal.h"
+#include "quests/log/QuestTask.h"
 
 DESCRIBE(QuestCard) {
     FIELDS(npcIcon, questName, questDescription, objectiveImages, progressPanel, questProgress, questProgressBar, dayTimeImage,
@@ -46,7 +47,7 @@ void QuestCard::UpdateStatus(QuestCardStatus newStatus) {
         questDescription->SetStringID("upcoming_quest_desc");
     } else {
         questName->SetStringID(quest.questNameStringID);
-        questDescription->SetStringIDText(quest.questDescStringID, QuestManager::Instance()->QuestLogTexts(quest));
+        ShowQuestTask(*questDescription, quest, QuestManager::Instance()->QuestLogTexts(quest));
     }
     UpdateProgress();
     SetTrackedIndicator();
