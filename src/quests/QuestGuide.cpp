@@ -12,7 +12,7 @@ DESCRIBE(QuestGuide) {}
 void QuestGuide::OnStarted() {
     if (!QuestManager::HasInstance()) return;
     Ref<QuestManager> quests = QuestManager::Instance();
-    quests->OnQuestClaimed.Add(this, &QuestGuide::LookAgainAfter);
+    quests->OnQuestClaimed.Add(this, &QuestGuide::QuestClaimed);
     quests->OnNewQuestLevelReached.Add(this, &QuestGuide::LookAgainAfter);
     if (!DayNightManager::HasInstance()) return;
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &QuestGuide::LookAgain);
@@ -47,6 +47,19 @@ static const QuestNPC* Best() {
     return best;
 }
 
+/// Before its mark is taken away.
+void QuestGuide::QuestClaimed(std::string quest) {
+    if (OfflineDataManager::Instance()->playerMarkedQuestID == quest) next_ = QuestManager::Instance()->GetQuestNext(quest);
+    LookAgain();
+}
+
+static const QuestNPC* Following(const std::string& next) {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const QuestNPC* quest = quests->GetQuestNPC(next);
+    bool isOpen = quest && quest->markableType != QuestMarkableTypeEnum::NotMarkable && !quests->IsCompletedQuestClaimed(next);
+    return isOpen && quests->IsQuestLevelRequirementMet(next) ? quest : nullptr;
+}
+
 bool QuestGuide::IsFree() const {
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     if (hub->playerMarkedQuestID.empty()) return hub->playerMarkerSceneNameLocation.empty();
@@ -58,7 +71,8 @@ void QuestGuide::OnUpdate() {
     if (!isNew_ || PlayerHold::IsHeld(kHud) || !MapScreenScript::HasInstance()) return;
     if (QuestManager::IsTutorialRunning()) return;
     isNew_ = false;
-    const QuestNPC* best = IsFree() ? Best() : nullptr;
+    const QuestNPC* following = Following(std::exchange(next_, ""));
+    const QuestNPC* best = !IsFree() ? nullptr : following ? following : Best();
     if (!best || best->QuestID == OfflineDataManager::Instance()->playerMarkedQuestID) return;
     marked_ = best->QuestID;
     MapScreenScript::Instance()->SetMapMarkerForQuest(*best);

@@ -1,4 +1,5 @@
 // The first quests in the real town, and what the player sees of them.
+#include "core/LevelXPManager.h"
 #include "engine/ui/Text.h"
 #include "items/InventoryManager.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
@@ -48,6 +49,18 @@ TEST_F(FirstDayTest, LeavesAloneWhoFollowsAnotherQuest) {
     Run(1.5f);
     EXPECT_TRUE(QuestManager::Instance()->GetQuestData("first-day-5")->isClaimed);
     EXPECT_EQ(Followed(), "Story1-3");
+}
+
+TEST_F(FirstDayTest, AChainThatThePlayerFollowsGoesOn) {
+    LevelXPManager::Instance()->AddXP(3000);
+    Run(1);
+    Ref<QuestManager> quests = QuestManager::Instance();
+    quests->StartQuest("derfla-1");
+    ASSERT_EQ(Followed(), "derfla-1");
+    quests->AddQuestProgress("derfla-1", 1);
+    quests->ClaimCompletedQuest("derfla-1");
+    Run(0.5f);  // and nobody holds the controls before the last talk begins
+    EXPECT_EQ(Followed(), "derfla-2");
 }
 
 TEST_F(FirstDayTest, TheJournalTellsWhatIsDoneAndFollowsWhatThePlayerChooses) {
