@@ -10,11 +10,11 @@ namespace engine {
 namespace {
 
 constexpr float kNearest = 0.05f;  // metres before the eye; what is nearer is cut off
-constexpr float kBehind = 1.003f;  // how much further away than a wall a thing is that it hides
 
 }  // namespace
 
-void Cover::Begin(const Mat4& toClip, Vec3 eye) {
+void Cover::Begin(const Mat4& toClip, Vec3 eye, float behind) {
+    behind_ = behind;
     toClip_ = toClip;
     eye_ = eye;
     if (!isEmpty_ || near_.empty()) near_.assign(size_t(kWide * kHigh), 0);
@@ -95,7 +95,7 @@ bool Cover::Hides(Vec3 middle, Vec3 half) const {
     const Vec2 size(kWide, kHigh);
     low = glm::clamp((low + 1.f) * size / 2.f - 1.f, Vec2(0), size - 1.f);
     high = glm::clamp((high + 1.f) * size / 2.f + 1.f, Vec2(0), size - 1.f);
-    const float least = kBehind / depth;
+    const float least = behind_ / depth;
     for (int row = int(low.y); row <= int(high.y); ++row) {
         const float* at = &near_[size_t(row * kWide)];
         for (int column = int(low.x); column <= int(high.x); ++column) {

@@ -12,7 +12,8 @@ namespace engine {
 class Cover {
   public:
     /// Forgets all walls.
-    void Begin(const Mat4& toClip, Vec3 eye);
+    /// `behind`: a thing is hidden that is so many times as far away as the wall.
+    void Begin(const Mat4& toClip, Vec3 eye, float behind = 1.003f);
     /// `box` brings a cube with sides of 1 around the zero point to its place in the world.
     void Add(const Mat4& box);
     /// Whether nothing of that part of the world can be seen.
@@ -24,6 +25,7 @@ class Cover {
 
     Mat4 toClip_{1};
     Vec3 eye_{0};
+    float behind_ = 1;
     bool isEmpty_ = true;
     std::vector<float> near_;  ///< 1 / depth, by rows; 0 where there is no wall
 };

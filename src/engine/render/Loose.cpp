@@ -134,14 +134,17 @@ void PaintParticles(Painter& painter, const Shown& shown, const Camera& camera, 
     painter.SetAdditive(false);
 }
 
-void AddParticleModels(Batches& batches, const Shown& shown, const Camera& camera) {
+void AddParticleModels(Batches& batches, const Shown& shown, const Camera& camera,
+                       const std::function<bool(Vec3, Vec3)>& sees) {
+    constexpr float kFine = 4;  // metres up to which one sees their every corner
     Vec3 eye = camera.object()->Position();
     RoomView rooms(camera);
     for (const ParticleEmitter* emitter : shown.emitters) {
         if (!Sees(camera, *emitter) || !emitter->effect || !emitter->effect->model) continue;
         if (rooms.Hides(emitter->object()->Position())) continue;
         const ParticleEffect& look = *emitter->effect;
-        Mesh& mesh = *look.model->GetMesh();
+        Mesh &fine = *look.model->GetMesh(), &coarse = *look.model->GetCoarseMesh();
+        const float reach = glm::length(glm::max(glm::abs(fine.bounds.low), glm::abs(fine.bounds.high)));
         for (const ParticleEmitter::Particle& one : emitter->Particles()) {
             // Each turns about an axis of its own.
             Vec3 axis = Normalized(Vec3(one.life - 1, 0.7f, one.size * 7 - 1));
@@ -149,11 +152,14 @@ void AddParticleModels(Batches& batches, const Shown& shown, const Camera& camer
                          glm::rotate(Mat4(1), one.angle * kPi / 180, axis) *
                          glm::scale(Mat4(1), Vec3(SizeOf(look, one)));
             if (look.followsObject) place = emitter->object()->WorldMatrix() * place;
+            const Vec3 middle(place[3]);
+            if (!sees(middle, Vec3(reach * glm::length(Vec3(place[0]))))) continue;
+            Mesh& mesh = Distance(middle, eye) < kFine ? fine : coarse;
             Mat4 rows = glm::transpose(place);
             Instance instance{{rows[0], rows[1], rows[2]}, PackColor(LookOf(look, one))};
             for (const Mesh::Part& part : mesh.parts) {
                 batches.Add({&mesh, part.first, part.count, part.texture.Get(), nullptr, true}, instance,
-                            Distance(one.position, eye));
+                            Distance(middle, eye));
             }
         }
     }

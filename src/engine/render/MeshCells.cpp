@@ -10,6 +10,8 @@ namespace engine {
 namespace {
 
 constexpr float kCell = 32;  // metres
+constexpr float kDenseCell = 10;
+constexpr size_t kDense = 1200;  // triangles that are worth some calls more
 
 Mesh::Vertex Between(const Mesh::Vertex& a, const Mesh::Vertex& b, float share) {
     return {glm::mix(a.position, b.position, share), glm::mix(a.normal, b.normal, share), glm::mix(a.uv, b.uv, share),
@@ -37,6 +39,25 @@ bool NeedsCells(const Mesh& mesh) {
     Bounds bounds;
     for (const Mesh::Vertex& vertex : mesh.vertices) bounds.Add(vertex.position);
     return !bounds.IsEmpty() && std::max(bounds.Size().x, bounds.Size().z) > kCell * 1.5f;
+}
+
+bool IsDense(const Mesh& mesh, size_t triangles) {
+    if (triangles < kDense) return false;
+    Bounds bounds;
+    for (const Mesh::Vertex& vertex : mesh.vertices) bounds.Add(vertex.position);
+    return std::max(bounds.Size().x, bounds.Size().z) > kDenseCell * 1.5f;
+}
+
+std::map<std::pair<int, int>, std::vector<uint32_t>> SortIntoCells(const Mesh& mesh, const std::vector<uint32_t>& indices) {
+    std::map<std::pair<int, int>, std::vector<uint32_t>> cells;
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+        Bounds around;
+        for (size_t k = 0; k < 3; ++k) around.Add(mesh.vertices[indices[i + k]].position);
+        Vec3 at = glm::floor(around.Center() / kDenseCell);
+        auto& cell = cells[{int(at.x), int(at.z)}];
+        cell.insert(cell.end(), indices.begin() + long(i), indices.begin() + long(i) + 3);
+    }
+    return cells;
 }
 
 std::map<std::pair<int, int>, std::vector<uint32_t>> CutIntoCells(Mesh& mesh, const std::vector<uint32_t>& indices) {

@@ -15,4 +15,9 @@ bool NeedsCells(const Mesh& mesh);
 /// The triangles by square. Those that lie in several are cut; `mesh` gets the new vertices.
 std::map<std::pair<int, int>, std::vector<uint32_t>> CutIntoCells(Mesh& mesh, const std::vector<uint32_t>& indices);
 
+/// Whether a model is smaller than that, but has so many triangles that it pays to leave some of them out.
+bool IsDense(const Mesh& mesh, size_t triangles);
+/// The triangles of such a model by smaller squares; each goes whole where its middle lies.
+std::map<std::pair<int, int>, std::vector<uint32_t>> SortIntoCells(const Mesh& mesh, const std::vector<uint32_t>& indices);
+
 }  // namespace engine

@@ -23,7 +23,7 @@ DESCRIBE(Model) { FIELDS(parts, colors, grounding); }
 
 namespace {
 
-constexpr float kWall = 1.2f;  // metres from which on a box is worth asking what it hides
+constexpr float kWall = 0.6f;  // metres from which on a box is worth asking what it hides
 constexpr int kDeepest = 8;  // models inside models; more is a model that holds itself
 
 using Names = std::map<std::string, std::string>;
@@ -81,13 +81,15 @@ class Builder {
     }
 
     void Finish() {
-        const bool cut = NeedsCells(mesh_);
+        size_t corners = 0;
+        for (const auto& [key, indices] : groups_) corners += indices.size();
+        const bool cut = NeedsCells(mesh_), dense = !cut && IsDense(mesh_, corners / 3);
         for (auto& [key, indices] : groups_) {
-            if (!cut) {
+            if (!cut && !dense) {
                 AddPart(key, indices, {});
                 continue;
             }
-            for (const auto& [cell, piece] : CutIntoCells(mesh_, indices)) {
+            for (const auto& [cell, piece] : cut ? CutIntoCells(mesh_, indices) : SortIntoCells(mesh_, indices)) {
                 Bounds bounds;
                 for (uint32_t index : piece) bounds.Add(mesh_.vertices[index].position);
                 AddPart(key, piece, bounds);

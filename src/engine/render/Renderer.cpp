@@ -326,7 +326,9 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
             counts.triangles += part.count / 3;
         }
     }
-    AddParticleModels(batches, shown, camera);
+    AddParticleModels(batches, shown, camera, [&](Vec3 middle, Vec3 half) {
+        return frustum.Sees(middle, half) && !cover.Hides(middle, half);
+    });
 }
 
 void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, float nearest,

@@ -87,6 +87,20 @@ void ShadowMap::DrawBatches(Gpu& gpu, int& triangles) {
     batches_.Clear();
 }
 
+void ShadowMap::FindShade(const Shown& shown, const RoomView& rooms) {
+    // From so far away the sun's rays are as good as parallel.
+    constexpr float kAway = 500, kBehind = 1.001f;
+    const Vec3 way = glm::normalize(Vec3(light_.x, std::max(light_.y, kLowestSun), light_.z)), sun = middle_ + way * kAway;
+    const Vec3 up = way.y > 0.9f ? Vec3(0, 0, 1) : Vec3(0, 1, 0);
+    const float slope = reach_ * 1.1f / kAway;
+    shade_.Begin(glm::frustum(-slope, slope, -slope, slope, 1.f, kAway * 2) * glm::lookAt(sun, middle_, up), sun, kBehind);
+    for (const ShownModel& model : shown.models) {
+        if (!model.inStillShadows || !model.mesh || model.mesh->walls.empty() || model.level > 0 || model.renderer->tint.a < 1 ||
+            rooms.Hides(model.center, model.half) || Distance(model.center, middle_) > reach_ * 2 + model.radius) continue;
+        for (const Mat4& wall : model.mesh->walls) shade_.Add(model.renderer->object()->WorldMatrix() * wall);
+    }
+}
+
 bool ShadowMap::Reaches(Vec3 middle, float radius) const {
     Vec2 at = glm::abs(Vec2(toLight_ * Vec4(middle, 1)));
     return std::max(at.x, at.y) < 1 + radius * stretch_ / reach_;
@@ -115,7 +129,8 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
         if (rooms.Hides(model.center, model.half)) return false;
         Vec3 center = Vec3(toLight_ * Vec4(model.center, 1));
         float reach = 1 + model.radius * stretch_ / reach_;
-        return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth;
+        return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth &&
+               !shade_.Hides(model.center, model.half);
     };
     auto add = [&](const ShownModel& model) {
         Instance instance{{model.rows[0], model.rows[1], model.rows[2]}, 0};
@@ -173,6 +188,9 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
         for (ShownModel& model : shown.models) {
             model.inStillShadows = model.renderer->castShadows &&
                                    (model.fresh || model.restingFrames > (model.inStillShadows ? 0 : kAtRest));
+        }
+        FindShade(shown, rooms);
+        for (const ShownModel& model : shown.models) {
             if (model.inStillShadows && casts(model)) add(model);
         }
         glBindFramebuffer(GL_FRAMEBUFFER, stillFrame_);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/render/Batches.h"
+#include "engine/render/Cover.h"
 #include "engine/render/Quality.h"
 #include "engine/render/Room.h"
 #include "engine/render/Shown.h"
@@ -25,6 +26,7 @@ class ShadowMap {
   private:
     void Resize(Gpu& gpu, int size);
     void Release();
+    void FindShade(const Shown& shown, const RoomView& rooms);
     void DrawBatches(Gpu& gpu, int& triangles);
 
     uint64_t generation_ = 0;
@@ -39,6 +41,7 @@ class ShadowMap {
     std::vector<Vec2> touching_;
     Batches batches_;
     std::shared_ptr<Mesh> blob_;
+    Cover shade_;               ///< what the sun doesn't reach throws no shadow
 };
 
 }  // namespace engine
