@@ -4,6 +4,7 @@
 #include <cstddef>
 #include <cstring>
 #include <map>
+#include <numeric>
 #include <tuple>
 
 #include <glm/geometric.hpp>
@@ -22,6 +23,35 @@ constexpr size_t kStreamSize = 1 << 20;
 uint64_t generations = 0;
 
 uint8_t Byte(float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
+
+/// For each vertex the first that differs from it in nothing but the place on a texture.
+std::vector<uint32_t> FirstAlike(const std::vector<Mesh::Vertex>& vertices) {
+    struct Look {
+        int32_t place[3];
+        uint32_t normal, color;
+        bool operator==(const Look&) const = default;
+    };
+    struct Hash {
+        size_t operator()(const Look& look) const {
+            size_t hash = look.normal ^ size_t(look.color) << 20;
+            for (int32_t one : look.place) hash = (hash ^ uint32_t(one)) * 0x9e3779b97f4a7c15;
+            return hash ^ hash >> 32;
+        }
+    };
+    std::unordered_map<Look, uint32_t, Hash> known;
+    known.reserve(vertices.size());
+    std::vector<uint32_t> first(vertices.size());
+    for (size_t i = 0; i < vertices.size(); ++i) {
+        const Mesh::Vertex& vertex = vertices[i];
+        Look look{{}, 0, PackColor(vertex.color)};
+        for (int k = 0; k < 3; ++k) {
+            look.place[k] = int32_t(std::lround(vertex.position[k] * 10000));
+            look.normal |= uint32_t(std::lround(vertex.normal[k] * 120) + 128) << 8 * k;
+        }
+        first[i] = known.try_emplace(look, uint32_t(i)).first->second;
+    }
+    return first;
+}
 
 const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
@@ -235,6 +265,7 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     }
     glBindVertexArray(upload->array);
     if (upload->version == mesh.version_) return *upload;
+    const bool isNew = upload->version == 0;
     upload->version = mesh.version_;
 
     // Positions come first and by themselves: shadows read nothing else.
@@ -245,12 +276,29 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     };
     size_t count = mesh.vertices.size();
     std::vector<uint8_t> data(count * (sizeof(Vec3) + sizeof(Rest)));
+    // Where no texture tells them apart, vertices that look alike are moved once, and those that stay come first. That
+    // isn't worth the time for meshes that change again and again.
+    std::vector<uint32_t> place(count), indices(mesh.indices);
+    upload->withoutPicture = isNew ? indices.size() : 0;
+    if (isNew) {
+        const std::vector<uint32_t> alike = FirstAlike(mesh.vertices);
+        uint32_t next = 0;
+        for (bool isFirst : {true, false}) {
+            for (uint32_t i = 0; i < count; ++i) {
+                if ((alike[i] == i) == isFirst) place[i] = next++;
+            }
+        }
+        for (uint32_t& index : indices) index = place[index];
+        for (uint32_t index : mesh.indices) indices.push_back(place[alike[index]]);
+    } else {
+        std::iota(place.begin(), place.end(), 0u);
+    }
     auto* positions = reinterpret_cast<Vec3*>(data.data());
     auto* rests = reinterpret_cast<Rest*>(data.data() + count * sizeof(Vec3));
     for (size_t i = 0; i < count; ++i) {
         const Mesh::Vertex& vertex = mesh.vertices[i];
-        positions[i] = vertex.position;
-        Rest& rest = rests[i];
+        positions[place[i]] = vertex.position;
+        Rest& rest = rests[place[i]];
         for (int k = 0; k < 3; ++k) rest.normal[k] = int8_t(std::lround(std::clamp(vertex.normal[k], -1.f, 1.f) * 127));
         rest.normal[3] = 0;
         uint32_t color = PackColor(vertex.color);
@@ -267,11 +315,11 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     glVertexAttribPointer(3, 2, GL_FLOAT, GL_FALSE, sizeof(Rest), Offset(rest + 8));
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, upload->indices);
     if (count < 65536) {
-        std::vector<uint16_t> narrow(mesh.indices.begin(), mesh.indices.end());
+        std::vector<uint16_t> narrow(indices.begin(), indices.end());
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(narrow.size() * 2), narrow.data(), GL_STATIC_DRAW);
         upload->indexType = GL_UNSIGNED_SHORT;
     } else {
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(mesh.indices.size() * 4), mesh.indices.data(), GL_STATIC_DRAW);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
         upload->indexType = GL_UNSIGNED_INT;
     }
     return *upload;

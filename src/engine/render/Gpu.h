@@ -119,6 +119,12 @@ struct Mesh::Upload {
     GLuint hull = 0, hullIndices = 0, hullArray = 0;
     int hullCount = 0;
     GLenum indexType = 0;
+    size_t withoutPicture = 0;  ///< how much further on the indices stand for what has no texture
+    /// Where the indices of a part begin, in bytes.
+    const void* Indices(int first, bool textured) const {
+        return reinterpret_cast<const void*>((size_t(first) + (textured ? 0 : withoutPicture)) *
+                                             (indexType == GL_UNSIGNED_SHORT ? 2 : 4));
+    }
     ~Upload();
 };
 

@@ -353,11 +353,9 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     if (blended) glUniform4f(program.c, material && material->additive ? 0.f : 1.f, 0, 0, 0);
     const Mesh::Upload& upload = gpu.Bind(*key.mesh);
     gpu.BindInstances(offset);
-    size_t width = upload.indexType == GL_UNSIGNED_SHORT ? 2 : 4;
     if (material && material->doubleSided) glDisable(GL_CULL_FACE);
     if (key.inHand) glDepthRangef(0, 0.05f);
-    glDrawElementsInstanced(GL_TRIANGLES, key.count, upload.indexType,
-                            reinterpret_cast<const void*>(size_t(key.first) * width), count);
+    glDrawElementsInstanced(GL_TRIANGLES, key.count, upload.indexType, upload.Indices(key.first, key.texture), count);
     if (key.inHand) glDepthRangef(0, 1);
     if (material && material->doubleSided) glEnable(GL_CULL_FACE);
     ++counts.calls;

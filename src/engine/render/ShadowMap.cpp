@@ -78,10 +78,8 @@ void ShadowMap::DrawBatches(Gpu& gpu, int& triangles) {
     for (const Batches::Batch* batch : batches_.Send(gpu)) {
         const Mesh::Upload& upload = gpu.Bind(*batch->key.mesh);
         gpu.BindInstances(batch->offset);
-        size_t width = upload.indexType == GL_UNSIGNED_SHORT ? 2 : 4;
         glDrawElementsInstanced(GL_TRIANGLES, batch->key.count, upload.indexType,
-                                reinterpret_cast<const void*>(size_t(batch->key.first) * width),
-                                GLsizei(batch->instances.size()));
+                                upload.Indices(batch->key.first, false), GLsizei(batch->instances.size()));
         triangles += batch->key.count / 3 * int(batch->instances.size());
     }
     batches_.Clear();
