@@ -335,11 +335,13 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
                                const ViewBlock& view) {
     const Material* material = key.material;
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
+    // Four looks at the map need no smoothing of their own where its texels are smaller than pixels; a single one does.
+    bool soft = shadowed && Quality::Current().shadows == ShadowQuality::Soft;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
-                     (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
+                     (soft ? kSoftShadows : 0u) |
                      (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
-    if (shadowed) glBindSampler(1, nearest > plainShadowsFrom ? shadowMap.PlainSampler() : 0);
+    if (shadowed) glBindSampler(1, soft && nearest > plainShadowsFrom ? shadowMap.PlainSampler() : 0);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {
         Vec2 tiling(1), moved(0);

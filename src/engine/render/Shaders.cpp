@@ -146,9 +146,7 @@ void main() {
               + texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x);
     lit *= 0.25;
 #else
-    float lit = texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.5, -0.5, 0.0) * shadow.x);
-    lit *= 0.5;
+    float lit = texture(shadowMap, inShadow);
 #endif
     vec2 off = abs(inShadow.xy - 0.5) * 2.0;
     float gone = clamp((max(off.x, off.y) - shadow.z) * shadow.w, 0.0, 1.0);
