@@ -40,7 +40,7 @@ constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left aw
 constexpr float kWallPixels = 25;        // walls smaller than this hide too little
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
-constexpr float kFarSize = 20, kFarPixels = 50;  // the same for the mesh for very far
+constexpr float kFarSize = 20, kFarPixels = 70;  // the same for the mesh for very far
 
 /// Light is added up in linear light; see the shaders for the curve.
 Vec3 Linear(const Color& color) { return {color.r * color.r, color.g * color.g, color.b * color.b}; }

@@ -74,6 +74,8 @@ class Maker {
     int Sides(float across, int most = 24) const {
         int sides = part_.sides > 2 ? part_.sides
                                     : std::min(across < 0.06f ? 6 : across < 0.25f ? 8 : across < 1 ? 12 : across < 3 ? 16 : 24, most);
+        // Where such meshes are drawn these are three pixels wide: lips, sticks, knobs.
+        if (across < (coarse_ > 1 ? 0.07f : coarse_ ? 0.03f : 0)) return std::min(sides, 4);
         if (coarse_ > 1) return std::clamp(sides / 2 & ~1, std::min(sides, 6), 8);
         return coarse_ && sides > 6 ? std::max(sides * 5 / 8 & ~1, 6) : sides;
     }
