@@ -79,7 +79,11 @@ class StoryWorld : public VenueWorld {
             while (bomb->IsArmed()) bomb->PotongKabel(bomb->CurrentColor());
             return true;
         }
-        if (record == story->questExecutions.end() || !record->giver) return false;
+        if (record == story->questExecutions.end()) return false;
+        if (!record->giver) {
+            if (record->task != QuestTask::Elsewhere) return false;
+            return QuestManager::Instance()->AddQuestProgress(quest, definition.MaxProgress), true;
+        }
         const NPCQuestUtility& giver = *record->giver->Get<NPCQuestUtility>();
         if (giver.giveItemInteraction && giver.giveItemInteraction->object()->IsActive()) {
             giver.giveItemInteraction->OnItemGiven(giver.giveItemInteraction->requiredItems.at(0));
