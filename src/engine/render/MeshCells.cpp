@@ -33,20 +33,18 @@ std::vector<Mesh::Vertex> Half(const std::vector<Mesh::Vertex>& corners, int axi
     return left;
 }
 
+/// Whether it lies in several squares.
+bool Spreads(const Mesh& mesh, float cell) {
+    Bounds bounds;
+    for (const Mesh::Vertex& vertex : mesh.vertices) bounds.Add(vertex.position);
+    return !bounds.IsEmpty() && std::max(bounds.Size().x, bounds.Size().z) > cell * 1.5f;
+}
+
 }  // namespace
 
-bool NeedsCells(const Mesh& mesh) {
-    Bounds bounds;
-    for (const Mesh::Vertex& vertex : mesh.vertices) bounds.Add(vertex.position);
-    return !bounds.IsEmpty() && std::max(bounds.Size().x, bounds.Size().z) > kCell * 1.5f;
-}
+bool NeedsCells(const Mesh& mesh) { return Spreads(mesh, kCell); }
 
-bool IsDense(const Mesh& mesh, size_t triangles) {
-    if (triangles < kDense) return false;
-    Bounds bounds;
-    for (const Mesh::Vertex& vertex : mesh.vertices) bounds.Add(vertex.position);
-    return std::max(bounds.Size().x, bounds.Size().z) > kDenseCell * 1.5f;
-}
+bool IsDense(const Mesh& mesh, size_t triangles) { return triangles >= kDense && Spreads(mesh, kDenseCell); }
 
 std::map<std::pair<int, int>, std::vector<uint32_t>> SortIntoCells(const Mesh& mesh, const std::vector<uint32_t>& indices) {
     std::map<std::pair<int, int>, std::vector<uint32_t>> cells;

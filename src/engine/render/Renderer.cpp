@@ -93,7 +93,6 @@ struct Renderer::State {
     std::vector<LatePart> late;
     ShadowMap shadowMap;
     bool hasShadows = false;
-    float plainShadowsFrom = 0;  ///< metres from which a pixel is as large as a texel of the shadows
     LampLight lampLight;
     bool hasLamps = false;
     Sky sky_;
@@ -107,7 +106,7 @@ struct Renderer::State {
     void Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, bool flipped);
     void CollectWalls(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre);
     void Collect(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre);
-    void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, float nearest, const ViewBlock& view);
+    void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view);
     void DrawLate(Gpu& gpu, const ViewBlock& view);
     void DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTarget& target);
 };
@@ -331,17 +330,13 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
     });
 }
 
-void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, float nearest,
-                               const ViewBlock& view) {
+void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view) {
     const Material* material = key.material;
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
-    // Four looks at the map need no smoothing of their own where its texels are smaller than pixels; a single one does.
-    bool soft = shadowed && Quality::Current().shadows == ShadowQuality::Soft;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
-                     (soft ? kSoftShadows : 0u) |
+                     (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
                      (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
-    if (shadowed) glBindSampler(1, soft && nearest > plainShadowsFrom ? shadowMap.PlainSampler() : 0);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {
         Vec2 tiling(1), moved(0);
@@ -377,7 +372,7 @@ void Renderer::State::DrawLate(Gpu& gpu, const ViewBlock& view) {
         while (next < late.size() && late[next].key == late[i].key) ++next;
         bool through = late[i].key.material && late[i].key.material->throughWalls;
         if (through) glDisable(GL_DEPTH_TEST);
-        DrawPart(gpu, late[i].key, offset + i * sizeof(Instance), int(next - i), true, late[i].distance, view);
+        DrawPart(gpu, late[i].key, offset + i * sizeof(Instance), int(next - i), true, view);
         if (through) glEnable(GL_DEPTH_TEST);
         i = next;
     }
@@ -528,11 +523,9 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
         glBindSampler(5, 0);
     }
     late.clear();
-    const float pixelsPerMetre = float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope);
-    plainShadowsFrom = camera.orthographic ? 1e9f : pixelsPerMetre * shadowMap.TexelMetres();
-    Collect(camera, frustum, view.toClip, pixelsPerMetre);
+    Collect(camera, frustum, view.toClip, float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope));
     for (const Batches::Batch* batch : batches.Send(gpu)) {
-        DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, batch->nearest, view);
+        DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, view);
     }
     batches.Clear();
     if (camera.clear == Camera::Clear::Sky) sky_.Draw(gpu, sky, look, sun ? Vec3(sun->color.r, sun->color.g, sun->color.b) : Vec3(0),

@@ -32,7 +32,6 @@ void ShadowMap::Release() {
     for (GLuint texture : {still_, map_}) glDeleteTextures(1, &texture);
     for (GLuint frame : {stillFrame_, mapFrame_}) glDeleteFramebuffers(1, &frame);
     glDeleteBuffers(1, &corners_);
-    glDeleteSamplers(1, &plain_);
     glDeleteVertexArrays(1, &array_);
 }
 
@@ -60,10 +59,6 @@ void ShadowMap::Resize(Gpu& gpu, int size) {
         glDrawBuffers(1, &none);
         glReadBuffer(GL_NONE);
     }
-    glGenSamplers(1, &plain_);
-    for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER}) glSamplerParameteri(plain_, filter, GL_NEAREST);
-    for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glSamplerParameteri(plain_, wrap, GL_CLAMP_TO_EDGE);
-    glSamplerParameteri(plain_, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
     glGenBuffers(1, &corners_);
     glGenVertexArrays(1, &array_);
     glBindVertexArray(array_);

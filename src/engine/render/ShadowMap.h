@@ -20,8 +20,6 @@ class ShadowMap {
     /// Whether something there may lie in a shadow of the map.
     bool Reaches(Vec3 middle, float radius) const;
     GLuint Map() const { return map_; }
-    /// Reads the map without smoothing between its texels: half the cost, where they are no larger than pixels.
-    GLuint PlainSampler() const { return plain_; }
 
   private:
     void Resize(Gpu& gpu, int size);
@@ -32,7 +30,7 @@ class ShadowMap {
     uint64_t generation_ = 0;
     int size_ = 0;
     float reach_ = 0;           ///< metres from the middle of the map to its edge
-    GLuint still_ = 0, map_ = 0, stillFrame_ = 0, mapFrame_ = 0, corners_ = 0, array_ = 0, plain_ = 0;
+    GLuint still_ = 0, map_ = 0, stillFrame_ = 0, mapFrame_ = 0, corners_ = 0, array_ = 0;
     float stretch_ = 1;         ///< how much longer a shadow may be than its thing
     Vec3 light_{0}, middle_{1e9f};  ///< that the still shadows were drawn for
     Mat4 toLight_{1}, toShadow_{1};

@@ -7,7 +7,7 @@
 
 namespace BuildSystem {
 
-DESCRIBE(BuildWalker) { 
+DESCRIBE(BuildWalker) {
     FIELDS(MoveSpeed, RotSpeed, camAngle, mouseSpeed);
     OPERATIONS(BlockCamera);
 }
