@@ -1,6 +1,5 @@
 // The second start-up barrier: every manager of a scene receives its part of the save when the scene starts.
 #include "core/GameManager.h"
-#include "core/sound/AudioManager.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Analytics.h"
@@ -27,13 +26,17 @@ void core::LoadMadeManager() {
     }
 }
 
+void core::LoadBareManager(Component& made) {
+    if (auto* saved = dynamic_cast<ISaved*>(&made)) saved->StayOutOfSave();
+    LoadMadeManager();
+}
+
 void GameManager::Initialize() {
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     ISaved::ForgetLoads();
     ISaved::LoadNew(*hub);
     isFinishLoading = true;
     if (DayNightManager::HasInstance()) {
-        AudioManager::Instance()->ResumeBGM();
         currBGMAreaEnum = thisSceneDefaultBGMArea;
         PlaySceneBGM();
         DayNightManager::Instance()->OnDayStartEvent.Add(this, &GameManager::PlaySceneBGM);
@@ -49,7 +52,7 @@ void GameManager::CompensateOnce() {
     if (!QuestManager::HasInstance()) return;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     if (hub->HasMarker(kChecked)) return;
-    if (QuestManager::Instance()->IsCompletedQuestClaimed("Story4-26")) hub->easterEggList.push_back(kCanTake);
-    hub->easterEggList.push_back(kChecked);
+    if (QuestManager::Instance()->IsCompletedQuestClaimed("Story4-26")) hub->AddMarker(kCanTake);
+    hub->AddMarker(kChecked);
     hub->SaveAllData(false, false, false);
 }

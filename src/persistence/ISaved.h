@@ -61,6 +61,7 @@ class ISaved {
     virtual void SaveBasicsTo(OfflineDataManager&) {}
 
     // --- for the start-up barrier and the save hub
+    void StayOutOfSave() { isSaved_ = false; }    ///< for one that its scene didn't bring
     static void ForgetLoads();                    ///< a new scene: everybody loads again
     static void LoadNew(OfflineDataManager& hub); ///< whoever came to life since
     static void SaveAll(OfflineDataManager& hub, void (ISaved::*save)(OfflineDataManager&));
@@ -70,4 +71,5 @@ class ISaved {
     bool Lives() const;
     static ISaved* NextToLoad();
     LoadState load_ = LoadState::Waits;
+    bool isSaved_ = true;
 };
