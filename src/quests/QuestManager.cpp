@@ -16,7 +16,7 @@ DESCRIBE(QuestManager) {
            questHUDNormalColor, questHUDImportantColor, questHUDPlaceColor, questHUDLpColor, questHUDCrystalColor);
     FIELDS(OnQuestStart, OnAddProgress, OnQuestFinish, OnQuestClaimed, OnQuestCompletedBySleeping,
            OnNewQuestLevelReached);
-    OPERATIONS(StartQuest, ClaimCompletedQuest, ResetQuestProgress);
+    OPERATIONS(StartQuest, ClaimCompletedQuest, ResetQuestProgress, DeedDone);
 }
 
 void QuestManager::InitializeAwake() {
@@ -76,9 +76,9 @@ void QuestManager::CatchUp() {
     }
     constexpr const char* kChecked = "CheckRewardCoinQArcade";
     if (hub->HasMarker(kChecked)) return;
-    hub->easterEggList.push_back(kChecked);
+    hub->AddMarker(kChecked);
     if (!IsCompletedQuestClaimed("arcade-dlc-mobile-7")) return;
-    hub->easterEggList.push_back("ShowClaimBtnCoinQArcade");
+    hub->AddMarker("ShowClaimBtnCoinQArcade");
     hub->SaveAllData(false, false, false);
 }
 
@@ -120,6 +120,18 @@ void QuestManager::ChangeProgress(const std::string& id, int val, bool isAdded) 
 
 void QuestManager::AddProgressInTurn(const std::string& before, const std::string& quest) {
     if (IsCompletedQuestClaimed(before) && !IsCompletedQuestClaimed(quest)) AddQuestProgress(quest, 1);
+}
+
+void QuestManager::ReportDeed(const std::string& deed, int times) {
+    if (!HasInstance()) return;
+    Ref<QuestManager> quests = Instance();
+    std::vector<std::string> counting;  // first, since a quest that ends may begin the next one
+    for (const auto& chain : quests->_questNPCHolderList) {
+        const QuestData* current = quests->GetQuestDataOngoingProgress(chain->questNPCs.front().QuestID);
+        const QuestNPC* quest = current ? quests->GetQuestNPC(current->QuestID) : nullptr;
+        if (quest && std::ranges::find(quest->counts, deed) != quest->counts.end()) counting.push_back(quest->QuestID);
+    }
+    for (const std::string& quest : counting) quests->AddQuestProgress(quest, times);
 }
 
 void QuestManager::ClaimCompletedQuest(const std::string& id) {
@@ -337,7 +349,7 @@ bool QuestManager::IsQuestPlayStartSFX(const std::string& id) const {
 
 bool QuestManager::IsQuestPlayFinishSFX(const std::string& id) const {
     const QuestNPC* quest = GetQuestNPC(id);
-    return quest && quest->isPlayFinishQuestSFX && quest->rewards.empty();
+    return quest && quest->isPlayFinishQuestSFX && !quest->useClaimRewardScreen;
 }
 
 bool QuestManager::IsQuestProgressedBySleeping(const std::string& id) const {

@@ -6,6 +6,10 @@
 //     if (quests->IsQuestComplete("first-2")) quests->ClaimCompletedQuest("first-2");
 //     quests->MarkNextQuest("first-2", "first-3", true);
 //
+// Whoever has to do with something that quests ask for knows none of them: it says what was done.
+//
+//     QuestManager::ReportDeed(kThugBeaten);  // counts for each chain's current quest that "counts" it
+//
 // An id that no chain has is no error: questions answer false, null or empty, and changes do nothing.
 #pragma once
 
@@ -13,6 +17,7 @@
 #include "core/language/SubstituteText.h"
 #include "engine/render/Palette.h"
 #include "persistence/ISaved.h"
+#include "quests/Deed.h"
 #include "quests/QuestData.h"
 #include "quests/QuestStatBuff.h"
 
@@ -65,6 +70,9 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     void SetQuestProgressValue(const std::string& id, int val);
     /// One step in `quest`, once the one before it was claimed.
     void AddProgressInTurn(const std::string& before, const std::string& quest);
+    /// Something was done that quests may count. Nothing without a manager.
+    static void ReportDeed(const std::string& deed, int times = 1);
+    void DeedDone(std::string deed) { ReportDeed(deed); }  ///< for data
     /// Gives the rewards and saves. The caller knows that it is complete and wasn't claimed.
     void ClaimCompletedQuest(const std::string& id);
     /// As if it had never begun.

@@ -15,7 +15,7 @@ DESCRIBE(QuestMarkableContainer) {
     FIELDS(sceneLocation, markableTargetIDEnum);
 }
 DESCRIBE(QuestNPC) {
-    FIELDS(QuestID, MaxProgress, objIconType, objIconBuildItems, customIconQuest, questNameStringID, questDescStringID,
+    FIELDS(QuestID, MaxProgress, counts, objIconType, objIconBuildItems, customIconQuest, questNameStringID, questDescStringID,
            hideProgress, questProgressedBySleeping, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement,
            availableTime, showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
            hideBasedOnLanoraRoomUnlocked, showOnQuestLogWhenThisRoomUnlocked, hideBasedOnGender,
@@ -60,14 +60,16 @@ void QuestNPCHolder::OnLoaded() {
 }
 
 /// The clock's phase comes first: it turns a moment after the time has passed the boundary.
-bool QuestNPC::IsQuestAvailableTime() const {
-    if (availableTime == QuestAvailableTime::AllTheTime) return true;
+bool IsNow(QuestAvailableTime time) {
+    if (time == QuestAvailableTime::AllTheTime) return true;
     if (!DayNightManager::HasInstance()) return false;
     const DayNightManager& clock = *DayNightManager::Instance();
     bool isByDay = clock.timeOfDay >= clock.dayStartsNightEnds && clock.timeOfDay < clock.nightStartsDayEnds;
-    if (availableTime == QuestAvailableTime::DaytimeOnly) return clock.currTimeDay == TimeDay::Day || isByDay;
+    if (time == QuestAvailableTime::DaytimeOnly) return clock.currTimeDay == TimeDay::Day || isByDay;
     return clock.currTimeDay == TimeDay::Night || !isByDay;
 }
+
+bool QuestNPC::IsQuestAvailableTime() const { return IsNow(availableTime); }
 
 bool QuestNPC::IsQuestsNeededCompleted() const {
     return std::ranges::all_of(showOnQuestLogWhenTheseQuestsDone, [](const std::string& id) {

@@ -30,14 +30,15 @@ struct QuestNPC {
     RECORD(QuestNPC);
     std::string QuestID;  ///< unique among all chains, with a hyphen: "napos-17"
     int MaxProgress = 1;  ///< at which it is complete
+    std::vector<std::string> counts;  ///< deeds, each of which is a step once the quest has begun
     QuestObjectiveIconType objIconType = QuestObjectiveIconType::None;
     std::vector<Asset<BuildSystem::BuildItem>> objIconBuildItems;  ///< at most 4
     std::vector<Asset<Sprite>> customIconQuest;                    ///< at most 4
     TextKey questNameStringID, questDescStringID;
     bool hideProgress = false;  ///< no counter; its start takes no place on the HUD
     bool questProgressedBySleeping = false;
-    bool isPlayStartQuestSFX = false;
-    bool isPlayFinishQuestSFX = false;  ///< only without rewards, which have a sound of their own
+    bool isPlayStartQuestSFX = true;
+    bool isPlayFinishQuestSFX = true;  ///< only without a reward screen, which has a sound of its own
     int minLevelRequirement = 0;        ///< the player's level
     QuestAvailableTime availableTime = QuestAvailableTime::AllTheTime;
     // the journal
