@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <csignal>
 #include <filesystem>
 #include <fstream>
 #include <iostream>
@@ -77,10 +78,20 @@ bool ReadOn(PlayScript& script) {
     return true;
 }
 
+/// The terminal was closed: the game ends as when the system asks it to, and saves.
+void EndWithTerminal() {
+    struct sigaction asked {}, closed {};
+    sigaction(SIGHUP, nullptr, &closed);
+    if (closed.sa_handler == SIG_IGN) return;  // started to outlive it
+    sigaction(SIGTERM, nullptr, &asked);
+    sigaction(SIGHUP, &asked, nullptr);
+}
+
 void Turn(const Options& options, PlayScript& script, Display* display) {
     using Clock = std::chrono::steady_clock;
     Application& application = Application::Get();
     SDL_AddEventWatch(&Watch, nullptr);
+    EndWithTerminal();
     Clock::time_point last = Clock::now();
     bool typed = options.script == "-", scripted = typed || !script.IsEmpty();
     for (int frame = 0; !application.IsQuitting(); ++frame) {

@@ -3,7 +3,6 @@
 #include <execinfo.h>
 #include <fcntl.h>
 #include <link.h>
-#include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -23,14 +22,13 @@ uintptr_t loadedAt = 0;
 [[maybe_unused]] alignas(16) char signalStack[128 * 1024];
 
 /// Asks the tool that comes with every compiler for functions and lines; on a machine without it the bare
-/// addresses written before have to do.
+/// addresses written before have to do. It takes many seconds, in which nobody should look at a frozen game: it goes on
+/// by itself.
 void WriteLines(int file, void* const* addresses, int count) {
     // Unlike fork it calls nobody's handlers: those wait for locks that the crash may have left closed.
-    pid_t child = _Fork();
-    if (child != 0) {
-        if (child > 0) waitpid(child, nullptr, 0);
-        return;
-    }
+    if (_Fork() != 0) return;
+    setsid();
+    alarm(0);
     static char texts[64][24];
     static const char* words[64 + 5] = {"addr2line", "-Cfpe", programPath};
     int used = 3;
@@ -47,7 +45,7 @@ void WriteLines(int file, void* const* addresses, int count) {
 
 [[maybe_unused]] void OnCrash(int signal) {
     // The usual end comes next, and also when the report itself fails or hangs.
-    constexpr unsigned kLongest = 20;  // seconds
+    constexpr unsigned kLongest = 5;  // seconds
     std::signal(signal, SIG_DFL);
     std::signal(SIGALRM, SIG_DFL);
     alarm(kLongest);
@@ -55,12 +53,13 @@ void WriteLines(int file, void* const* addresses, int count) {
     int count = backtrace(addresses, 64);
     char text[128];
     int length = std::snprintf(text, sizeof text, "error: the game crashed (signal %d) at\n", signal);
-    for (int file : {STDERR_FILENO, open(logPath, O_WRONLY | O_APPEND | O_CREAT, 0644)}) {
+    int log = open(logPath, O_WRONLY | O_APPEND | O_CREAT, 0644);
+    for (int file : {STDERR_FILENO, log}) {
         if (file < 0 || write(file, text, size_t(length)) < 0) continue;
         // The first two are this function and the system's own.
         backtrace_symbols_fd(addresses + std::min(count, 2), std::max(count - 2, 0), file);
-        WriteLines(file, addresses + std::min(count, 2), std::max(count - 2, 0));
     }
+    if (log >= 0) WriteLines(log, addresses + std::min(count, 2), std::max(count - 2, 0));
     raise(signal);
 }
 

@@ -2,7 +2,6 @@
 
 #include "combat/EnemyBossHealthDisplay.h"
 #include "core/GameManager.h"
-#include "core/sound/AudioManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
@@ -20,13 +19,13 @@ static void ShowTrail(bool on) {
 
 void BossFight::SetRunning(bool on) {
     running_ += int(on) - int(std::exchange(isRunning_, on));
+    fighter_ = on ? PlayerHold(this, kDuty) : PlayerHold();
 }
 
 void BossFight::Begin() {
     if (isRunning_) return;
     SetRunning(true);
-    GameManager::Instance()->overrideBGM = true;
-    AudioManager::Instance()->PlayBGM(music, 1, false, 0);
+    sound_ = MusicHold(this, MusicRank::Fight, music);
     ShowTrail(false);
     PlayerScript::Instance()->playerHealth->onRespawn.Add(this, &BossFight::PlayerIsBack);
 }
@@ -38,13 +37,8 @@ void BossFight::End(bool musicStays) {
     if (GameUIScreensManager::HasInstance()) {
         if (auto bar = GameUIScreensManager::Instance()->bossHealthHUD) bar->HideHealth(true);
     }
-    GameManager::Instance()->overrideBGM = false;
-    if (musicStays) return;
-    GameManager::Instance()->PlaySceneBGM();
+    sound_.Release();
+    musicStays ? GameManager::Instance()->PlayUntilSceneBGM(music) : GameManager::Instance()->PlaySceneBGM();
 }
 
-/// The scene ended in the middle; the player lives on.
-void BossFight::OnDestroyed() {
-    if (isRunning_ && GameManager::HasInstance()) GameManager::Instance()->overrideBGM = false;
-    SetRunning(false);
-}
+void BossFight::OnDestroyed() { SetRunning(false); }

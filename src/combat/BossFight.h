@@ -2,7 +2,9 @@
 // hospital. StoryFight is the one of the chapters, BossDungeon the one that waits until somebody dares.
 #pragma once
 
+#include "core/MusicHold.h"
 #include "engine/World.h"
+#include "player/PlayerHold.h"
 
 using namespace engine;
 
@@ -28,4 +30,6 @@ class BossFight : public Component {
     void SetRunning(bool on);
     inline static int running_ = 0;  ///< in the whole world
     bool isRunning_ = false;
+    PlayerHold fighter_;
+    MusicHold sound_;
 };

@@ -320,11 +320,8 @@ void EnemyPreman::OnDead() {
     animator->StopAttackAnim();
     animator->SetBlendShapeEyeClosed(true);
     _fsm.ChangeState(EnemyState::Dead);
-    Ref<QuestManager> quests = QuestManager::Instance();
-    constexpr const char* kQuests[][2] = {
-        {"lelak-2", "lelak-3"}, {"satpam-1", "satpam-2"}, {"frev-1", "frev-2"}, {"abraf-1", "abraf-2"},
-        {"arcade-dlc-mobile-4", "arcade-dlc-mobile-5"}};
-    for (auto [before, quest] : kQuests) quests->AddProgressInTurn(before, quest);
+    static const Deed kBeaten("thug-beaten");
+    QuestManager::ReportDeed(kBeaten);
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_FIGHT_PREMAN_WON);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Preman, 1);
 }

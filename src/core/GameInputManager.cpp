@@ -1,25 +1,26 @@
 #include "core/GameInputManager.h"
 
+#include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 
 DESCRIBE(GameInputManager) {
     FIELDS(OnStartTimelineCutscene, OnStartDialogueCutscene, OnPlayerNaikMotor);
-    OPERATIONS(SetIsInTimelineCutscene, SetIsInDialogueCutscene, SetIsInDead, SetIsInUIPanel, SetIsEscapeDisabled,
+    OPERATIONS(SetIsInTimelineCutscene, SetIsInDialogueCutscene, SetIsInUIPanel, SetIsEscapeDisabled,
                SetIsInClaimRewardPanel, SetIsHUDDisabled, SetIsTopRightBtnsDisabled, SetIsInMotor);
 }
 
 void GameInputManager::SetIsInTimelineCutscene(bool v) {
     isInTimelineCutscene = v;
-    timeline = v ? PlayerHold(this, kWalk | kLook | kAct | kHud) : PlayerHold();
+    timeline = v ? PlayerHold(this, kWalk | kLook | kAct | kHud | kDuty) : PlayerHold();
     PopupTextManager::Instance()->SetActivePopUp(!v);
     if (v) OnStartTimelineCutscene();
 }
 
 void GameInputManager::SetIsInDialogueCutscene(bool v) {
     isInDialogueCutscene = v;
-    dialogue = v ? PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer) : PlayerHold();
+    dialogue = v ? PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer | kDuty) : PlayerHold();
     PopupTextManager::Instance()->SetActivePopUp(!v);
     if (v) OnStartDialogueCutscene();
 }
@@ -30,13 +31,16 @@ void GameInputManager::OnDestroyed() {
     if (wereHidden && PopupTextManager::HasInstance()) PopupTextManager::Instance()->SetActivePopUp(true);
 }
 
-void GameInputManager::SetIsInDead(bool v) {
-    isInDead = v;
-    dead = v ? PlayerHold(this, kWalk | kLook | kAct | kHud) : PlayerHold();
+bool GameInputManager::IsInDead() const {
+    Ref<PlayerHealthSystem> health = PlayerScript::HasInstance() ? PlayerScript::Instance()->playerHealth : nullptr;
+    return health && health->IsDown();
+}
+
+bool GameInputManager::IsInUIPanel() const {
+    return panel || (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->IsInPanel());
 }
 
 void GameInputManager::SetIsInUIPanel(bool v) {
-    isInUIPanel = v;
     panel = v ? PlayerHold(this, kWalk | kLook | kAct | kHud | kPointer) : PlayerHold();
 }
 
@@ -54,8 +58,7 @@ void GameInputManager::SetIsTopRightBtnsDisabled(bool v) {
 
 void GameInputManager::SetIsInMotor(bool v) {
     isInMotor = v;
-    motor = v ? PlayerHold(this, kWalk | kLook | kAct) : PlayerHold();
-    PlayerScript::Instance()->SetDialogueCam(v);
+    motor = v ? PlayerHold(this, kWalk | kLook | kAct | kEyes) : PlayerHold();
     if (GameUIScreensManager::HasInstance()) {
         if (v) {
             GameUIScreensManager::Instance()->OpenMotorHudPanel();

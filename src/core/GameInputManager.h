@@ -1,7 +1,7 @@
 // The modes of a scene that decide whether the player may look, move and act, and whether the HUD shows.
 //
 // SetIsInUIPanel(true) and the like also take from the player what the mode needs, and give it back. Writing a field
-// (isInUIPanel = true) changes the mode alone.
+// (isEscapeDisabled = true) changes the mode alone.
 #pragma once
 
 #include "core/SceneInstance.h"
@@ -13,8 +13,6 @@ class GameInputManager : public SceneInstance<GameInputManager> {
   public:
     bool isInTimelineCutscene = false;
     bool isInDialogueCutscene = false;
-    bool isInDead = false;
-    bool isInUIPanel = false;
     bool isEscapeDisabled = false;  ///< the pause key does nothing
     bool isInClaimRewardPanel = false;
     bool isTopRightBtnsDisabled = false;
@@ -26,8 +24,8 @@ class GameInputManager : public SceneInstance<GameInputManager> {
 
     bool IsInTimelineCutscene() const { return isInTimelineCutscene; }
     bool IsInDialogueCutscene() const { return isInDialogueCutscene; }
-    bool IsInDead() const { return isInDead; }
-    bool IsInUIPanel() const { return isInUIPanel; }
+    bool IsInDead() const;     ///< until the player wakes up in hospital
+    bool IsInUIPanel() const;  ///< a screen is open, or the mode was set
     bool IsEscapeDisabled() const { return isEscapeDisabled; }
     bool IsInClaimRewardPanel() const { return isInClaimRewardPanel; }
     bool IsHUDDisabled() const { return PlayerHold::IsHeld(kHud); }
@@ -36,7 +34,6 @@ class GameInputManager : public SceneInstance<GameInputManager> {
 
     void SetIsInTimelineCutscene(bool v);
     void SetIsInDialogueCutscene(bool v);
-    void SetIsInDead(bool v);
     void SetIsInUIPanel(bool v);
     void SetIsEscapeDisabled(bool v) { isEscapeDisabled = v; }
     void SetIsInClaimRewardPanel(bool v);  ///< the game is paused meanwhile
@@ -48,5 +45,5 @@ class GameInputManager : public SceneInstance<GameInputManager> {
     void OnDestroyed() override;
 
   private:
-    PlayerHold timeline, dialogue, dead, panel, reward, hud, motor;
+    PlayerHold timeline, dialogue, panel, reward, hud, motor;
 };

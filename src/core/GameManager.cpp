@@ -8,11 +8,11 @@
 #include "core/language/LanguageLibraryManager.h"
 #include "core/menu/MainMenuManager.h"
 #include "core/scenes/SceneLoadManager.h"
-#include "core/sound/AudioManager.h"
 #include "engine/Time.h"
 #include "engine/ui/Sprite.h"
 #include "events/DayNightManager.h"
 #include "items/ItemPrice.h"
+#include "items/UpgradePrice.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
 #include "venue/LanoraManager.h"
@@ -89,7 +89,7 @@ bool GameManager::ReduceCurrency(MoneyType type, float val, bool usePopupIfNotEn
 bool GameManager::ReduceCurrency(const ItemPrice& itemPrice, bool usePopupLevelNotEnough, bool usePopupIfNotEnoughMoney) {
     int level = itemPrice.levelRequiredToBuy;
     if (level > 0 && !LevelXPManager::Instance()->IsRequiredLevelMet(level)) {
-        if (usePopupLevelNotEnough) PopupTextManager::Instance()->Refuse("popup-level-not-enough");
+        if (usePopupLevelNotEnough) RefusePurchase(itemPrice);
         return false;
     }
     return ReduceCurrency(itemPrice.moneyType, itemPrice.BuyPrice(), usePopupIfNotEnoughMoney);
@@ -117,12 +117,16 @@ std::string GameManager::GetFormattedCurrency(MoneyType type, float money, bool 
 // --- area music
 
 void GameManager::PlaySceneBGM() {
-    if (overrideBGM) return;
+    mood.Release();
     auto area = std::find_if(areaBGMList.begin(), areaBGMList.end(),
                              [&](const AreaBGM& one) { return one.areaEnum == currBGMAreaEnum; });
     if (area == areaBGMList.end()) return;
     bool isNight = DayNightManager::Instance()->currTimeDay == TimeDay::Night;
-    AudioManager::Instance()->PlayBGM(isNight ? area->bgmNightAudioID : area->bgmDayAudioID);
+    areaMusic = MusicHold(this, MusicRank::Area, isNight ? area->bgmNightAudioID : area->bgmDayAudioID);
+}
+
+void GameManager::PlayUntilSceneBGM(const std::string& music, bool fromBeginning) {
+    mood = MusicHold(this, MusicRank::Mood, music, fromBeginning);
 }
 
 void GameManager::EnterBGMArea(BGMAreaEnum areaEnum) {

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/BGMAreaEnum.h"
+#include "core/MusicHold.h"
 #include "core/MoneyType.h"
 #include "core/SceneInstance.h"
 #include "engine/render/Palette.h"
@@ -49,7 +50,6 @@ class GameManager : public SceneInstance<GameManager>, public ISaved {
     /// The second start-up barrier: all managers of the scene have their saved state.
     bool isFinishLoading = false;
     BGMAreaEnum currBGMAreaEnum = BGMAreaEnum::Default;
-    bool overrideBGM = false;   ///< area music stays away; cutscenes set it, clear it and call PlaySceneBGM
     bool isPremanWild = false;  ///< a street thug is hostile
 
     // --- events; those of the money carry the new amount, also when it is the old one
@@ -78,8 +78,11 @@ class GameManager : public SceneInstance<GameManager>, public ISaved {
     /// The stored amount when `money` is -1.
     std::string GetFormattedCurrency(MoneyType type, float money, bool includeCurrencyName) const;
 
-    // --- area music
+    // --- area music: what is heard when nothing else holds the music (MusicHold.h)
     void PlaySceneBGM();
+    /// Music that stays after what brought it, until something asks for the area's: a new area, day or night, a fight.
+    /// An empty one is silence.
+    void PlayUntilSceneBGM(const std::string& music, bool fromBeginning = false);
     void EnterBGMArea(BGMAreaEnum areaEnum);
     void ExitBGMArea(BGMAreaEnum areaEnum);
 
@@ -117,5 +120,6 @@ class GameManager : public SceneInstance<GameManager>, public ISaved {
 
     float _moneyLp = 0, _moneyCrystal = 0, _moneyTicket = 0, _moneyCoin = 0;
     float autoSaveTimer = 0;
+    MusicHold areaMusic, mood;
     inline static PerWorld<std::vector<std::pair<Ref<Thing>, std::function<void()>>>> inEveryGame;
 };

@@ -74,14 +74,15 @@ void LevelXPManager::CalculateCurrLevel(bool isCalledOnLoad) {
     }
 }
 
+float LevelXPManager::WithMultipliers(float xp) const {
+    float factor = 1;
+    for (const ActiveMultiplierItem& item : activeXPMultiplierItems) factor += item.multiplier;
+    if (OfflineDataManager::Instance()->IsUnlockBought("LuckyCatXP")) factor *= 2;
+    return xp * kUsualFactor * factor;
+}
+
 float LevelXPManager::AddXP(float xpToAdd, bool useMultiplier) {
-    if (useMultiplier) {
-        xpToAdd *= 2;
-        if (OfflineDataManager::Instance()->IsUnlockBought("LuckyCatXP")) xpToAdd *= 2;
-        float factor = 1;
-        for (const ActiveMultiplierItem& item : activeXPMultiplierItems) factor += item.multiplier;
-        xpToAdd *= factor;
-    }
+    if (useMultiplier) xpToAdd = WithMultipliers(xpToAdd);
     // Whatever is gained, the total stays one short of completing the last level.
     xpToAdd = std::min(xpToAdd, maxXPLimit - totalXP);
     if (xpToAdd <= 0) return xpToAdd;

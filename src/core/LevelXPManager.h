@@ -37,7 +37,10 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager>, public ISa
 
     /// The start-up push. Only the first one counts, until progress is replaced as a whole.
     void LoadLevel(float totalExp);
-    /// Returns what was really added: doubled with `useMultiplier`, capped at the last level.
+    /// What the player gets of XP as data name them: doubled, and more with what the player owns.
+    float WithMultipliers(float xp) const;
+    static constexpr float kUsualFactor = 2;
+    /// Returns what was really added: with the multipliers, capped at the last level.
     float AddXP(float xpToAdd, bool useMultiplier = true);
     bool IsRequiredLevelMet(int requiredLvl) const { return currPlayerLevel >= float(requiredLvl); }
     bool IsCurrLevelWithinRange(int least, int most) const;

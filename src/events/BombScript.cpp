@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleEmitter.h"
+#include "events/EventManager.h"
 #include "venue/customers/CustomerScript.h"
 
 DESCRIBE(BombScript) {
@@ -28,7 +29,7 @@ void BombScript::SetActiveBomb(float duration, std::function<void()> onTimesUp) 
 }
 
 void BombScript::OnUpdate() {
-    if (_bombTimer <= 0) return;
+    if (_bombTimer <= 0 || EventManager::IsPlayerAway()) return;
     _bombTimer -= Time::Delta();
     if (_bombTimer > 0) return;
     OnTimesUp();

@@ -20,7 +20,7 @@ void TimeUI::OnUpdate() {
     if (!DayNightManager::HasInstance()) return;
     Ref<DayNightManager> clock = DayNightManager::Instance();
     bool isNight = clock->currTimeDay == TimeDay::Night;
-    timeText->text = clock->GetTimeString();
+    timeText->text = isNight ? LanguageLibraryManager::GetText("ui-time-display-night-time") : clock->GetTimeString();
     std::string day = LanguageLibraryManager::GetText(EnumName(clock->dayID));
     if (isNight) day += ", " + LanguageLibraryManager::GetText("clock-bedtime");
     dayText->SetText(day);

@@ -33,6 +33,11 @@ void EventBaseClass::ReportEnd() {
     if (EventGroupManager::HasInstance()) EventGroupManager::Instance()->EventCleared(eventID);
 }
 
+void EventBaseClass::TellLoss(const std::string& textID, const std::string& what) {
+    constexpr float kSeconds = 4;
+    PopupTextManager::Instance()->topPopup->AddNotify(textID, "", true, {}, kSeconds, {{"{item}", what}});
+}
+
 void EventBaseClass::WithdrawNotice(PermanentNotifyID notice) {
     if (PopupTextManager::HasInstance()) PopupTextManager::Instance()->leftPopup->RemoveNotify(notice);
 }

@@ -29,6 +29,8 @@ class EventBaseClass : public Component {
     virtual bool CanExecuteEvent() const { return true; }
     /// To wait for its chance.
     virtual bool IsAllowedNow() const { return true; }
+    /// False while it only waits for somebody to pick: other events may begin meanwhile.
+    virtual bool IsHappening() const { return true; }
     /// Percent that the player's skills take off its chance.
     virtual float ChanceReduction() const { return 0; }
     virtual void InitializeEvent();
@@ -45,6 +47,9 @@ class EventBaseClass : public Component {
 
     /// One of its characters, absent when there is none.
     Asset<Template> GetNPCPrefab() const;
+
+    /// Tells what it cost: "Stolen: Chair".
+    static void TellLoss(const std::string& textID, const std::string& what);
 
   protected:
     EventBaseClass() = default;

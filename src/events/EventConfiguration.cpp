@@ -9,7 +9,7 @@ DESCRIBE(EventConfiguration) {
     FIELDS(_event, chances, availability, timeAvailable, priority);
 }
 DESCRIBE(Event) {
-    FIELDS(eventConfig, eventEnable, activeByInterval, activeCountdown);
+    FIELDS(eventConfig, eventEnable, activeByInterval, activeCountdown, fromLevel, costsAStation);
 }
 
 bool IsAvailableNow(EventAvailableTimeOfDayEnum time) {

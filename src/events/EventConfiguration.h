@@ -33,7 +33,10 @@ struct Event {
     bool eventEnable = true;
     bool activeByInterval = true;  ///< comes by itself; else only after enough served customers
     float activeCountdown = 0;     ///< seconds it waits before its chance is rolled
+    int fromLevel = 0;             ///< of the player
+    bool costsAStation = false;    ///< it doesn't come when the venue has lost too many already
 
+    bool isExpected = false;       ///< by a story: it comes at any level, also beside a trouble that only the player ends
     float timerCountdown = 0;      ///< seconds left of that
 
     void Reset() { timerCountdown = activeCountdown; }

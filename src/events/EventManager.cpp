@@ -1,23 +1,43 @@
 #include "events/EventManager.h"
 
+#include "core/GameManager.h"
+#include "core/LevelXPManager.h"
 #include "core/SavedFields.h"
 #include "engine/Random.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
 
 using namespace SorvendaStudio::Event;
 
 DESCRIBE(EventManager) {
-    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, onEventActive, onEventClear);
-    OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent, Expect, ExpectNoLonger);
+    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, restBetween, onEventActive, onEventClear);
+    OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent);
 }
 
 void EventManager::OnStarted() {
     _isActive = _countdownActive = alwaysActive;
     ResetManager();
     _defaultEventValue = events;
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (!QuestManager::HasInstance()) return;
+        Ref<QuestManager> quests = QuestManager::Instance();
+        for (auto* event : {&quests->OnQuestStart, &quests->OnQuestFinish, &quests->OnQuestClaimed}) {
+            event->Add(this, &EventManager::QuestChanged);
+        }
+        QuestChanged("");
+    });
+}
+
+void EventManager::QuestChanged(std::string) {
+    for (const Entry& entry : events) {
+        if (!entry.eventConfig._event) continue;
+        const std::string id = entry.eventConfig._event->eventID;
+        bool isAwaited = QuestManager::Instance()->IsAwaited(id);
+        if (isAwaited != entry.isExpected) isAwaited ? Expect(id) : ReturnChanceToDefault(id);
+    }
 }
 
 void EventManager::ActivateManager(bool active) { _isActive = _countdownActive = alwaysActive || active; }
@@ -32,7 +52,8 @@ void EventManager::ResetManager() {
 // --- each frame
 
 void EventManager::OnUpdate() {
-    if (!_countdownActive || IsNewcomerLeftInPeace()) return;
+    if (!_countdownActive || IsNewcomerLeftInPeace() || IsPlayerAway()) return;
+    _rest -= Time::Delta();
     if (_timerCountdown > 0) {
         _timerCountdown -= Time::Delta();
         if (_timerCountdown <= 0) {
@@ -44,6 +65,8 @@ void EventManager::OnUpdate() {
 }
 
 bool EventManager::IsNewcomerLeftInPeace() const { return QuestManager::IsTutorialRunning(); }
+
+bool EventManager::IsPlayerAway() { return PlayerHold::IsHeld(kDuty); }
 
 void EventManager::FillStandby() {
     for (size_t i = 0; i < events.size(); ++i) {
@@ -59,9 +82,10 @@ void EventManager::RollFirstReady() {
             if (IsEventAvailable(entry)) entry.CountDown();
             if (entry.timerCountdown > 0) continue;
         }
+        if (!MayBegin(entry.eventConfig._event.Get(), entry.isExpected)) continue;
         standByEvent.erase(standByEvent.begin() + long(i));
         if (RollEvent(entry)) {
-            ExecuteEvent(entry.eventConfig._event);
+            entry.isExpected ? Begin(entry.eventConfig._event) : ExecuteEvent(entry.eventConfig._event);
         } else {
             entry.Reset();
         }
@@ -79,6 +103,8 @@ bool EventManager::CanEventSetToStandby(size_t index, bool checkActiveByInterval
     if (!entry.eventEnable || (checkActiveByInterval && !entry.activeByInterval)) return false;
     bool isWaiting = std::ranges::find(standByEvent, index) != standByEvent.end();
     if (!canHaveDuplicateEvent && (isWaiting || IsRunning(entry.eventConfig._event))) return false;
+    if (!entry.isExpected && entry.fromLevel > 0 && !LevelXPManager::Instance()->IsRequiredLevelMet(entry.fromLevel)) return false;
+    if (!entry.isExpected && entry.costsAStation && !LanoraManager::Instance()->CanSpareAStation()) return false;
     return IsEventAvailable(entry) && (!entry.eventConfig._event || entry.eventConfig._event->IsAllowedNow());
 }
 
@@ -94,6 +120,16 @@ bool EventManager::IsEventAvailable(const Entry& entry) const {
 
 bool EventManager::IsRunning(const Ref<EventBaseClass>& event) const {
     return event && std::ranges::find(activeEvent, event) != activeEvent.end();
+}
+
+bool EventManager::IsFreeFor(const EventBaseClass* event) const { return MayBegin(event, false); }
+
+/// A story isn't held up by a power cut that nobody mends.
+bool EventManager::MayBegin(const EventBaseClass* event, bool isExpected) const {
+    if (restBetween <= 0) return true;
+    return _rest <= 0 && std::ranges::none_of(activeEvent, [=](const Ref<EventBaseClass>& one) {
+        return one && one != event && one->IsHappening() && !(isExpected && one->clearOnInteract);
+    });
 }
 
 void EventManager::TryToExecuteEvent(const Ref<EventBaseClass>& event) {
@@ -117,6 +153,7 @@ void EventManager::Begin(const Ref<EventBaseClass>& event) {
 }
 
 void EventManager::StartEvent(std::string eventID) {
+    _rest = 0;
     if (Entry* entry = GetEvent(eventID)) Begin(entry->eventConfig._event);
 }
 
@@ -125,6 +162,7 @@ void EventManager::FinishEvent(const std::string& eventID) {
     if (Entry* entry = GetEvent(eventID)) entry->Reset();
     onEventClear();
     _timerCountdown = eventRollInterval;
+    _rest = restBetween;
 }
 
 void EventManager::FinishAllEvent() {
@@ -164,8 +202,10 @@ void EventManager::ManipulateEventChances(const std::string& eventID, float chan
 void EventManager::Expect(std::string eventID) {
     constexpr float kSoon = 60;  // seconds, after it has joined the waiting list
     ManipulateEventChances(eventID, 100, kSoon);
-    // A countdown from before would go on otherwise.
-    if (Entry* entry = GetEvent(eventID)) entry->timerCountdown = std::min(entry->timerCountdown, kSoon);
+    Entry* entry = GetEvent(eventID);
+    if (!entry) return;
+    entry->isExpected = true;
+    entry->timerCountdown = std::min(entry->timerCountdown, kSoon);  // one from before would go on otherwise
 }
 
 void EventManager::ReturnChanceToDefault(const std::string& eventID) {
@@ -174,6 +214,7 @@ void EventManager::ReturnChanceToDefault(const std::string& eventID) {
     const Entry& before = _defaultEventValue.at(size_t(entry - events.data()));
     entry->eventConfig = before.eventConfig;
     entry->activeCountdown = before.activeCountdown;
+    entry->isExpected = false;
 }
 
 // --- saving

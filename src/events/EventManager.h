@@ -1,6 +1,8 @@
 // Decides when the random events of the venue happen. Now and then the events whose time it is join a waiting list;
 // there each waits its own countdown, then its chance is rolled, less what the player's skills take off.
 //
+// While something else needs the player whole, a talk or a fight say, all of this stands still: see IsPlayerAway.
+//
 //     if (Ref<EventObstacleInternetMati> outage = EventManager::Find<EventObstacleInternetMati>()) ...
 #pragma once
 
@@ -19,6 +21,7 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     bool alwaysActive = true;            ///< runs without being switched on
     bool canHaveDuplicateEvent = false;  ///< may wait while it waits or runs already
     float eventRollInterval = 30;        ///< seconds between two looks at who may join the waiting list
+    float restBetween = 0;               ///< seconds from the end of one to the next, and one at a time; 0: no such rule
 
     Event<> onEventActive, onEventClear;
 
@@ -34,6 +37,10 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
         }
         return {};
     }
+    /// The player can't look after the venue. Nothing begins, and whoever is at it waits.
+    static bool IsPlayerAway();
+    /// No other event happens now, and the last one is a while ago.
+    bool IsFreeFor(const EventBaseClass* event) const;
     Entry* GetEvent(const std::string& eventID);  ///< null for an unknown one
     Ref<EventBaseClass> GetActiveEvent(const std::string& id) const;
     const std::vector<Ref<EventBaseClass>>& ActiveEvents() const { return activeEvent; }  ///< in the order they began
@@ -55,9 +62,8 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     /// countdown: seconds; -1 keeps the present one.
     void ManipulateEventChances(const std::string& eventID, float chances, float countdown);
     void ReturnChanceToDefault(const std::string& eventID);
-    // For stories that wait for it: it comes within two minutes, or as seldom as ever again.
+    /// A quest waits for it: it comes within two minutes, until its chance returns to default.
     void Expect(std::string eventID);
-    void ExpectNoLonger(std::string eventID) { ReturnChanceToDefault(eventID); }
 
     std::vector<std::string> SaveActiveEvents() const;
     std::vector<std::string> SaveStandbyTimers() const;
@@ -73,11 +79,13 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     void OnUpdate() override;
 
   private:
+    void QuestChanged(std::string);  ///< it may wait for one
     void FillStandby();
     void RollFirstReady();
     bool CanEventSetToStandby(size_t index, bool checkActiveByInterval) const;
     bool IsEventAvailable(const Entry& entry) const;
     bool IsRunning(const Ref<EventBaseClass>& event) const;
+    bool MayBegin(const EventBaseClass* event, bool isExpected) const;
     bool IsNewcomerLeftInPeace() const;
     Routine RestoreEvents(std::vector<std::string> active, std::vector<std::string> standby);
     void Begin(const Ref<EventBaseClass>& event);
@@ -89,4 +97,5 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     bool _isActive = false, _countdownActive = false;
     bool areEventsRestored = false;         ///< until then the save keeps what it holds of them
     float _timerCountdown = 0;              ///< seconds to the next look
+    float _rest = 0;                        ///< seconds left of it
 };

@@ -19,7 +19,7 @@ class PickablesScript : public OutlinedComponent {
     Vec3 positionOnCam{0};              ///< below the hand while it is held
     Vec3 rotationOnCam{0};
     float scaleOnCam = 0;               ///< 0: what is large is carried small, so that the player sees where to go
-    Asset<Template> trashedEffect;      ///< seen where it is destroyed
+    Asset<Template> trashedEffect = "items/poof";  ///< seen where it is destroyed
     bool isNotDestroyable = false;      ///< neither sold, trashed nor used up
     bool destroyOnSpecificSpot = false; ///< an OnTriggerPlaceThrown zone destroys it
     float destroyOnThrowDelay = -1;     ///< seconds from a throw to its end; -1: it stays

@@ -47,7 +47,9 @@ bool HangsInTheAir(const PickablesScript& thing) {
 
 /// It belongs to what a scene keeps, wherever it stands.
 bool IsWorthKeeping(const PickablesScript& thing) {
-    return thing.itemToPlace && !thing.itemToPlace->dontSaveObject && thing.object()->Position().y >= kLostBelow;
+    const Object& at = *thing.object();
+    bool isSold = at.Layer() == layer::kSold;  // and paid; it is only still to be seen
+    return thing.itemToPlace && !thing.itemToPlace->dontSaveObject && !isSold && at.Position().y >= kLostBelow;
 }
 
 }  // namespace

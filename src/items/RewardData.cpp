@@ -62,6 +62,10 @@ void RewardData::ReceiveReward(bool usePopUp) const {
     }
 }
 
+float RewardData::GivenAmount() const {
+    return RewardType == RewardTypeEnum::XP ? LevelXPManager::Instance()->WithMultipliers(RewardAmount) : RewardAmount;
+}
+
 Asset<Sprite> RewardData::spriteImg() const {
     if (std::optional<MoneyType> money = MoneyOf(RewardType)) return GameManager::Instance()->GetSpriteCurrency(*money);
     switch (RewardType) {
@@ -80,7 +84,7 @@ std::string RewardData::nameFinal() const {
     if (std::optional<MoneyType> money = MoneyOf(RewardType)) return TextFormat::CurrencyMoney(RewardAmount, *money);
     switch (RewardType) {
         case RewardTypeEnum::Other: return LanguageLibraryManager::GetText(otherName);
-        case RewardTypeEnum::XP: return fmt::format("{} XP", RewardAmount);
+        case RewardTypeEnum::XP: return fmt::format("{} XP", GivenAmount());
         case RewardTypeEnum::Item:
         case RewardTypeEnum::SiLambat: {
             Asset<BuildSystem::BuildItem> item = ItemOf(*this);

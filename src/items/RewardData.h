@@ -12,7 +12,7 @@ struct RewardData {
     RECORD(RewardData);
     std::array<int, 2> levelRange{0, 9999};  ///< player's levels that it is meant for
     RewardTypeEnum RewardType = RewardTypeEnum::Lp;
-    float RewardAmount = 0;  ///< money, experience or a number of items
+    float RewardAmount = 0;  ///< money, experience before it is doubled, or a number of items
     std::string RewardID;    ///< of the item
     Asset<Sprite> otherSprite;
     TextKey otherName;
@@ -30,6 +30,7 @@ struct RewardData {
 
     /// Gives it. Items that the bag has no room for come by courier.
     void ReceiveReward(bool usePopUp) const;
+    float GivenAmount() const;        ///< what the player really gets, and screens show
     Asset<Sprite> spriteImg() const;  ///< its icon; empty when it has none
     std::string nameFinal() const;    ///< "Lp 1.500", "20 XP" or the item's name, in the player's language
 };

@@ -7,8 +7,12 @@
 #include "ui/PopupTextManager.h"
 
 void RefusePurchase(const ItemPrice& price) {
-    bool isLevelMet = LevelXPManager::Instance()->IsRequiredLevelMet(price.levelRequiredToBuy);
-    PopupTextManager::Instance()->Refuse(isLevelMet ? "popup-no-money" : "popup-level-not-enough");
+    if (LevelXPManager::Instance()->IsRequiredLevelMet(price.levelRequiredToBuy)) {
+        return PopupTextManager::Instance()->Refuse("popup-no-money");
+    }
+    PopupTextManager::Instance()->topPopup->AddNotify("popup-level-not-enough", "", true, {}, 3,
+                                                      {{"{level}", std::to_string(price.levelRequiredToBuy)}});
+    AudioManager::Instance()->PlaySFX("Duck Fail");
 }
 
 bool PayForUpgrade(const ItemPrice& price) {

@@ -9,7 +9,6 @@
 #include "engine/ui/Text.h"
 #include "minigames/ScoreCounterMiniGame.h"
 #include "persistence/OfflineDataManager.h"
-#include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
@@ -67,17 +66,12 @@ void BaseMiniGame::Abandon() {
 void BaseMiniGame::ResetState(bool isPlayerOnMiniGame) {
     if (isPlayerOnMiniGame == keys_.has_value()) return;
     if (isPlayerOnMiniGame) {
-        hold_ = PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer);
+        hold_ = PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer | kEyes);
         keys_.emplace(this);
     } else {
         hold_.Release();
         keys_.reset();
     }
-    PlayerScript::Instance()->SetDialogueCam(isPlayerOnMiniGame);
-}
-
-void BaseMiniGame::OnDestroyed() {
-    if (keys_ && PlayerScript::HasInstance()) PlayerScript::Instance()->SetDialogueCam(false);
 }
 
 void BaseMiniGame::OnUpdate() {

@@ -87,7 +87,6 @@ class BaseMiniGame : public Component {
     BaseMiniGame() = default;
     void OnCreated() override;
     void OnUpdate() override;
-    void OnDestroyed() override;
 
     virtual void Play() {}  ///< each frame while it is active
     /// The player can't go on, dead for instance.

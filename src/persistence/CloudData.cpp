@@ -1,10 +1,14 @@
 // The cloud slot: signing in, whose progress wins, and what happens when the account changes.
+#include <algorithm>
 #include <cmath>
+#include <ctime>
 
 #include "core/GameManager.h"
 #include "core/menu/MainMenuManager.h"
 #include "engine/Log.h"
+#include "engine/Preferences.h"
 #include "persistence/CloudLoginSystem.h"
+#include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Application.h"
@@ -21,25 +25,51 @@ std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std
     return data;
 }
 
+/// Of the cloud's text that this device wrote or took last: what has another one comes from elsewhere.
+static constexpr const char* kKnownStamp = "CloudTimeStamp";
+
+static long ClaimedQuests(const PlayerData_Storage& data) {
+    return std::ranges::count_if(data.questDataList, &Quest_Data::isClaimed);
+}
+
+/// "31/12/2025 18:05:09 PM"; 0 for anything else.
+static std::time_t TimeOf(const std::string& timeStamp) {
+    std::tm at{};
+    if (!strptime(timeStamp.c_str(), "%d/%m/%Y %H:%M:%S", &at)) return 0;
+    at.tm_isdst = -1;
+    return std::mktime(&at);
+}
+
+/// XP comes to an end, and quests too: of two who have everything, the later one counts.
 bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const {
-    return cloudData && cloudData->totalLevelXP > totalLevelXP;
+    if (!cloudData) return false;
+    if (cloudData->totalLevelXP != totalLevelXP) return cloudData->totalLevelXP > totalLevelXP;
+    long there = ClaimedQuests(*cloudData), here = ClaimedQuests(*this);
+    return there != here ? there > here : TimeOf(cloudData->timeStamp) > savedAt;
 }
 
 void OfflineDataManager::SaveToCloud() {
     if (!isLoggedIn || !changedUser.empty()) return;
-    if (!std::exchange(startsOver, false) && HasCloudMore(GetCloudData(cloudDataKey))) {
+    std::optional<PlayerData_Storage_Raw> before = GetCloudData(cloudDataKey);
+    if (!std::exchange(startsOver, false) && HasCloudMore(before)) {
         log::Warning("Another device has got further: the cloud keeps its progress, and the main menu takes it");
         return;
     }
     PlayerData_Storage_Raw copy(*this);
     copy.npcComplexity = 0;  // fits the device, not the player
+    if (before && before->timeStamp != Preferences::GetString(kKnownStamp)) {
+        CloudSave::Get().SetText(replacedDataKey, CloudSave::Get().GetText(cloudDataKey));
+    }
     CloudSave::Get().SetText(cloudDataKey, ToText(copy));
+    Preferences::SetString(kKnownStamp, copy.timeStamp);
     CloudSave::Get().Synchronise();
     if (GameManager::HasInstance()) UIUtilityManager::Instance()->StartCloudSaveFeedback();
 }
 
 void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& cloudData) {
     if (!MainMenuManager::HasInstance()) return;
+    LocalSaveFile::KeepReplaced();
+    Preferences::SetString(kKnownStamp, cloudData.timeStamp);
     PlayerData_Storage loaded = cloudData;
     loaded.npcComplexity = npcComplexity;
     loaded.isLanoraOpen = isLanoraOpen;
@@ -78,7 +108,7 @@ void OfflineDataManager::OnSynchronizeComplete(bool worked) {
         UIUtilityManager::Instance()->DoneLoaderScreen();
         if (!worked) return;
         if (!changedUser.empty()) return FinishAccountChange();
-        // Another device played on: as at a sign-in, the progress with more XP wins.
+        // Another device played on: as at a sign-in, who got further wins.
         std::optional<PlayerData_Storage_Raw> cloudData = GetCloudData(cloudDataKey);
         if (!HasCloudMore(cloudData)) return;
         cloudData->isLoggedIn = true;
@@ -99,7 +129,7 @@ void OfflineDataManager::FinishSignIn(bool worked) {
     }
     tempCloudData = GetCloudData(cloudDataKey);
     login->logInState = LoggingInState::WaitingUserConfirmation;
-    // The progress with more XP wins; the player's own when both are equal.
+    // Who got further wins.
     if (HasCloudMore(tempCloudData)) {
         ConfirmChooseCloudLogin();
     } else {

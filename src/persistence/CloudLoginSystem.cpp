@@ -3,6 +3,7 @@
 #include "core/menu/MainMenuManager.h"
 #include "engine/ui/Text.h"
 #include "persistence/OfflineDataManager.h"
+#include "platform/CloudSave.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
 
@@ -23,7 +24,7 @@ Routine CloudLoginSystem::WaitInitialize() {
 
 void CloudLoginSystem::RefreshLoginBtn() {
     bool signedIn = OfflineDataManager::Instance()->isLoggedIn;
-    if (loginBtn) loginBtn->SetActive(!signedIn);
+    if (loginBtn) loginBtn->SetActive(!signedIn && CloudSave::Get().IsAvailable());
     if (loggedInIndicator) loggedInIndicator->SetActive(signedIn);
 }
 

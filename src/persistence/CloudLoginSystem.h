@@ -14,7 +14,7 @@ class CloudLoginSystem : public SceneInstance<CloudLoginSystem> {
     COMPONENT(CloudLoginSystem, SceneInstance);
 
   public:
-    Ref<Object> loginBtn;           ///< shown while not signed in
+    Ref<Object> loginBtn;           ///< shown while not signed in, where there is a cloud
     Ref<Object> loggedInIndicator;  ///< shown while signed in
     Ref<OpenClosePopUp> loginSuccessPopup;
     Ref<OpenClosePopUp> accountChangesDetectedPopup;

@@ -103,11 +103,16 @@ void KeyBindingsPanel::Change(Place place, const std::string& control) {
     const std::string before = action->Bindings()[size_t(binding)].control;
     if (before == control) return;
     for (size_t i = 0; i < lines.size(); ++i) {
-        Ref<InputAction> other = Input::Find(lines[i].action);
         int seen = BindingOf({i, place.gamepad});
+        if (seen < 0) continue;
+        Ref<InputAction> other = Input::Find(lines[i].action);
+        if (other->Bindings()[size_t(seen)].control == control) other->Rebind(seen, before);
+    }
+    // What still has it is a second key of which no line says anything: it just falls away.
+    for (const KeyBindingLine& one : lines) {
+        Ref<InputAction> other = Input::Find(one.action);
         for (int b = 0; other && b < int(other->Bindings().size()); ++b) {
-            // A second key of which the list says nothing just falls away.
-            if (other->Bindings()[size_t(b)].control == control) other->Rebind(b, b == seen ? before : "");
+            if (other->Bindings()[size_t(b)].control == control) other->Rebind(b, "");
         }
     }
     action->Rebind(binding, control);

@@ -20,12 +20,7 @@ static int64_t Now() {
 }
 
 void OfflineDataManager::SaveDataLocally(const std::string& saveJson) {
-    if (!LocalSaveFile::HasWrittenSuccessfully() || LocalSaveFile::HasFailed()) {
-        // First, so that the file is the newer one when it gets there.
-        Preferences::SetString(kFallbackTime, std::to_string(Now()));
-        Preferences::SetString(legacyPrefsKey, saveJson);
-        legacyMobilePrefsCleared = false;
-    } else if (!legacyMobilePrefsCleared) {
+    if (LocalSaveFile::HasWrittenSuccessfully() && !LocalSaveFile::HasFailed() && !legacyMobilePrefsCleared) {
         Preferences::Delete(legacyPrefsKey);
         Preferences::Delete(kFallbackTime);
         legacyMobilePrefsCleared = true;
@@ -33,7 +28,19 @@ void OfflineDataManager::SaveDataLocally(const std::string& saveJson) {
     LocalSaveFile::Write(saveJson);
 }
 
+/// Where the file can't be written, the preferences may still do. Not sooner: on a disk that is nearly full the copy
+/// would take the room that the file needs.
+void OfflineDataManager::KeepElsewhere() {
+    if (std::exchange(failuresSeen, LocalSaveFile::Failures()) == LocalSaveFile::Failures()) return;
+    std::string newest;
+    if (!LocalSaveFile::HasFailed() || !LocalSaveFile::TryRead(newest)) return;
+    Preferences::SetString(kFallbackTime, std::to_string(Now()));
+    Preferences::SetString(legacyPrefsKey, newest);
+    legacyMobilePrefsCleared = false;
+}
+
 void OfflineDataManager::OnUpdate() {
+    KeepElsewhere();
     if (toldOfFailure == LocalSaveFile::HasFailed()) return;
     toldOfFailure = !toldOfFailure;
     if (toldOfFailure) PopupTextManager::Instance()->Refuse("popup-save-failed");
@@ -108,6 +115,7 @@ void OfflineDataManager::OnStarted() {
 
 void OfflineDataManager::LoadPreferenceDataOffline() {
     World::Guard(this, "Load", [this] { LoadFirstReadableSave(); });
+    savedAt = LocalSaveFile::WrittenAt() / 1000;
     hasFinishedLoadSaveFile = true;
 }
 
@@ -115,6 +123,7 @@ void OfflineDataManager::InitialLoadAfterLogin() {
     constexpr float kSynchroniseAfter = 1, kLongestWait = 20;  // seconds
     bool found = false;
     World::Guard(this, "Load", [&] { found = LoadFirstReadableSave(); });
+    savedAt = LocalSaveFile::WrittenAt() / 1000;
     log::Info("{}", found ? "LOCAL SAVE EXISTS" : "NO LOCAL SAVE FOUND");
     hasFinishedLoadSaveFile = true;
     if (!found) return;

@@ -36,6 +36,7 @@ struct Writer {
     std::thread worker;
     std::atomic<bool> hasWrittenSuccessfully = false;
     std::atomic<bool> hasFailed = false;
+    std::atomic<int> failures = 0;
 
     std::mutex lock;
     std::optional<std::string> pendingJson;  ///< the newest text that the worker hasn't taken yet
@@ -47,6 +48,7 @@ struct Writer {
             Wait();
             cachedJson.reset();
             hasWrittenSuccessfully = hasFailed = false;
+            failures = 0;
         });
     }
     ~Writer() { Wait(); }
@@ -107,6 +109,7 @@ void WriterLoop(Writer& writer, Files files) {
         bool good = Save(files, json);
         if (good) writer.hasWrittenSuccessfully = true;
         writer.hasFailed = !good;
+        writer.failures += !good;
     }
 }
 
@@ -163,6 +166,13 @@ void LocalSaveFile::KeepBackup() {
     fs::copy_file(files.bak, files.bak.string() + ".kept", fs::copy_options::overwrite_existing, ignored);
 }
 
+void LocalSaveFile::KeepReplaced() {
+    WaitUntilWritten();
+    fs::path main = TheFiles().main;
+    std::error_code ignored;
+    fs::copy_file(main, main.string() + ".kept", fs::copy_options::overwrite_existing, ignored);
+}
+
 int64_t LocalSaveFile::WrittenAt() {
     std::error_code none;
     auto time = fs::last_write_time(TheFiles().main, none);
@@ -186,6 +196,10 @@ bool LocalSaveFile::HasFailed() {
     Writer& writer = TheWriter();
     std::lock_guard guard(writer.lock);
     return writer.hasFailed && !writer.running;
+}
+
+int LocalSaveFile::Failures() {
+    return TheWriter().failures;
 }
 
 void LocalSaveFile::WaitUntilWritten() {

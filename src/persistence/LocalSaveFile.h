@@ -18,6 +18,8 @@ class LocalSaveFile {
     static void RejectRead();
     /// A copy of the backup, "qz4_save.bak.kept", for whoever misses something: the next saves replace the backup.
     static void KeepBackup();
+    /// A copy of the main file, "qz4_save.dat.kept": other progress takes its place.
+    static void KeepReplaced();
     /// When the main file was written, in milliseconds since 1970; 0 when there is none.
     static int64_t WrittenAt();
 
@@ -25,6 +27,8 @@ class LocalSaveFile {
     static bool HasWrittenSuccessfully();
     /// The newest text did not reach the disk, and nobody is trying any more.
     static bool HasFailed();
+    /// How many texts didn't, in this run.
+    static int Failures();
     /// Returns once everything handed over was written, or failed.
     static void WaitUntilWritten();
 };

@@ -4,6 +4,7 @@
 
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
+#include "persistence/LocalSaveFile.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
 #include "ui/UIUtilityManager.h"
@@ -22,6 +23,8 @@ void OfflineDataManager::OnEnabled() {
     auto leave = [this] {
         if (hasFinishedLoadSaveFile) MarkSaveIsRequired();
         AutoSave();
+        LocalSaveFile::WaitUntilWritten();
+        KeepElsewhere();
     };
     Application::Get().onQuit.Add(this, leave);
     Application::Get().onBackground.Add(this, [leave](bool away) {
@@ -34,6 +37,8 @@ void OfflineDataManager::OnDisabled() {
     CloudSave::Get().onSynchronised.RemoveAll(this);
     Application::Get().onQuit.RemoveAll(this);
     Application::Get().onBackground.RemoveAll(this);
+    LocalSaveFile::WaitUntilWritten();
+    KeepElsewhere();
 }
 
 void OfflineDataManager::SetBGMVol(float value) {
@@ -162,4 +167,8 @@ bool OfflineDataManager::IsUnlockBought(const std::string& id) const {
 
 bool OfflineDataManager::HasMarker(const std::string& id) const {
     return std::find(easterEggList.begin(), easterEggList.end(), id) != easterEggList.end();
+}
+
+void OfflineDataManager::AddMarker(const std::string& id) {
+    if (!HasMarker(id)) easterEggList.push_back(id);
 }

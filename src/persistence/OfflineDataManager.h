@@ -2,7 +2,7 @@
 // them to the save file and to the player's cloud slot.
 //
 //     auto hub = OfflineDataManager::Instance();
-//     hub->easterEggList.push_back("duck");
+//     hub->AddMarker("duck");
 //     hub->MarkSaveIsRequired();             // written by the next autosave
 //     hub->SaveAllData(true, false, false);  // or at once
 //
@@ -18,6 +18,8 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
 
   public:
     static constexpr const char* cloudDataKey = "SorvendaLanoraLife2";
+    /// What another device had put there before this one wrote over it.
+    static constexpr const char* replacedDataKey = "SorvendaLanoraLife2Replaced";
     static constexpr const char* legacyPrefsKey = "QZ4Mobile";
 
     // --- settings
@@ -42,7 +44,8 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
 
     // --- saving
     /// Writes everything. Nothing is saved while the tutorial runs.
-    /// getAllData: collect from the managers of the scene first. saveToCloud: also to the cloud slot.
+    /// getAllData: collect from the managers of the scene first, as is done in any case when something changed there.
+    /// saveToCloud: also to the cloud slot.
     void SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon);
     void MarkSaveIsRequired() { isSaveRequired = true; }
     bool IsSaveRequired() const { return isSaveRequired; }
@@ -68,6 +71,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     bool IsRedeemCodeRewardIdExists(const std::string& rewardID) const;
     bool IsUnlockBought(const std::string& id) const;  ///< in buyableUnlockedList
     bool HasMarker(const std::string& id) const;       ///< in easterEggList: what was found or done once
+    void AddMarker(const std::string& id);
 
     // --- the local save file
     void LoadPreferenceDataOffline();
@@ -99,6 +103,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void SaveData(bool saveToCloud);
     // LocalLoad.cpp
     void SaveDataLocally(const std::string& saveJson);
+    void KeepElsewhere();
     bool LoadFirstReadableSave();
     void InitialLoadAfterLogin();
     // CloudData.cpp
@@ -120,4 +125,6 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     std::string changedUser;
     bool startsOver = false;     ///< the player gave the progress up: the cloud's goes too, although it is more
     bool toldOfFailure = false;  ///< that nothing can be written
+    int failuresSeen = 0;
+    int64_t savedAt = 0;         ///< when this progress was saved last, in seconds since 1970
 };

@@ -40,6 +40,8 @@ void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool sho
     if (QuestManager::IsTutorialRunning()) return;
     // Whoever came only now is loaded first: its emptiness must not be taken for the player's progress.
     core::LoadMadeManager();
+    // Every save holds the money: also what it bought since the last one.
+    getAllData |= isSaveRequired;
     if (getAllData && IsGameLoaded()) ISaved::SaveAll(*this, &ISaved::SaveTo);
     SaveGeneral(showAutoSaveIcon);
     SaveData(saveToCloud);
@@ -50,6 +52,7 @@ void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
     constexpr float kIconShown = 2;  // seconds
     lastSavedVersion = Application::Get().Version();
     timeStamp = LongTimeStamp();
+    savedAt = std::time(nullptr);
     if (!IsGameLoaded()) return;
     ISaved::SaveAll(*this, &ISaved::SaveBasicsTo);
     if (showAutoSaveIcon) UIUtilityManager::Instance()->ShowAutoSaveIcon(kIconShown);

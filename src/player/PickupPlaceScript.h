@@ -39,7 +39,7 @@ class PickupPlaceScript : public Component {
     Ref<Object> objectParent;            ///< held things hang below it
     int maxHandItems = 8;                ///< slots of the hotbar
     LayerMask detectThrowLayers{layer::kDefault};
-    float throwForce = 9.75f;            ///< as an impulse
+    float throwForce = 9.75f;            ///< as an impulse, for 1 kg and more; lighter things get the speed of 1 kg
     float disableThrowRaycastDist = 1.35f;  ///< nothing is thrown at a wall so near
     float disableThrowMaxXLookAngle = 60;   ///< nor when looking down by more degrees
     Ref<Object> handObject;              ///< the bare hand, lowered while something is held

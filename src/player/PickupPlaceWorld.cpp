@@ -274,7 +274,9 @@ void PickupPlaceScript::ThrowHeldObj() {
         body->SetKinematic(false);
         body->FreezePosition(false);
         body->FreezeRotation(false);
-        body->AddForce(playerCamera->ScreenToRay(playerCamera->PictureSize() * 0.5f).direction * throwForce, ForceMode::Impulse);
+        // A hand is only so fast: what weighs next to nothing flies no further than a ball.
+        float impulse = throwForce * std::min(body->mass, 1.f);
+        body->AddForce(playerCamera->ScreenToRay(playerCamera->PictureSize() * 0.5f).direction * impulse, ForceMode::Impulse);
     }
     RestoreObjectPropertiesAndLayers(thrown, false);
     After(handMoveDur, false, [this] { _canPickupThrowSwitch = true; });

@@ -1,7 +1,6 @@
 #include "player/PlayerHealthSystem.h"
 
 #include "combat/HUDPlayerHitIndicator.h"
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/animation/AnimationOpenClose.h"
 #include "core/scenes/HospitalManager.h"
@@ -12,6 +11,7 @@
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 #include "venue_services/SkillManager.h"
 
@@ -34,12 +34,23 @@ void PlayerHealthSystem::SetMaxHealthPoint(float value) {
 
 // --- hurting and healing
 
+static bool IsLow(float health, float most) { return health < most * 0.3f; }
+
+/// Not in the middle of a fight: they couldn't do anything about it.
+void PlayerHealthSystem::OnUpdate() {
+    if (isToldHowToHeal || PlayerHold::IsHeld(kWalk | kHud | kDuty) || !PopupTextManager::HasInstance()) return;
+    isToldHowToHeal = true;
+    if (IsLow(_healthPoint, _maxHealthPoint)) PopupTextManager::Instance()->topPopup->AddNotify("health-low");
+}
+
 void PlayerHealthSystem::ReduceHealth(float value, bool isBlockedValue) {
     if (GameUIScreensManager::HasInstance()) {
         if (auto flash = GameUIScreensManager::Instance()->playerHitIndicatorHUD) flash->TriggerIndicator();
     }
     if (_healthPoint <= 0) return;
+    const bool wasLow = IsLow(_healthPoint, _maxHealthPoint);
     SetHealthPoint(_healthPoint - value * (100 - dmgReductionPercentage) / 100);
+    if (!wasLow && IsLow(_healthPoint, _maxHealthPoint)) isToldHowToHeal = false;
     if (_healthPoint > 0) return;
     if (isBlockedValue) {
         SetHealthPoint(1);
@@ -106,6 +117,7 @@ void PlayerHealthSystem::LoadMaxHealth(float maxHealth) {
 void PlayerHealthSystem::LoadHealth(float currHealth) {
     SetHealthPoint(currHealth > 0 ? currHealth : 1);
     if (_healthPoint > _maxHealthPoint) SetHealthPoint(_maxHealthPoint);
+    isToldHowToHeal = !IsLow(_healthPoint, _maxHealthPoint);
     RecalculateDmgReductionSkillBuff();
     if (!SkillManager::HasInstance()) return;
     auto& changed = SkillManager::Instance()->OnTotalStatBuffChanged;
@@ -114,6 +126,7 @@ void PlayerHealthSystem::LoadHealth(float currHealth) {
 }
 
 float PlayerHealthSystem::SaveHealth() const {
+    if (hasPaid) return _maxHealthPoint;
     return _healthPoint > 0 ? _healthPoint : 1;
 }
 
@@ -134,11 +147,11 @@ void PlayerHealthSystem::OnPlayerDeath() {
     // Time runs on behind many of them.
     if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
     Ref<PlayerScript> player = PlayerScript::Instance();
-    GameInputManager::Instance()->SetIsInDead(true);  // no screen opens over the dead one
-    player->SetDialogueCam(true);
+    down = PlayerHold(this, kWalk | kLook | kAct | kHud | kDuty | kEyes);
     Tween::Move(player->dialogueVirtualCam, cameraDeadPos->Position(), 1);
     Tween::Rotate(player->dialogueVirtualCam, cameraDeadPos->EulerAngles(), 1).Then([self = Ref<PlayerHealthSystem>(this)] {
         self->ApplyPenalty();
+        self->hasPaid = true;
         self->ShowDeadScreen();
         // The bare hand again, whatever tool was in it.
         PlayerScript::Instance()->pickupScript->TrySwitchItem(0, true, true);
@@ -150,10 +163,11 @@ void PlayerHealthSystem::OnPlayerDeath() {
 
 void PlayerHealthSystem::ShowDeadScreen() {
     playerDeadScreen->SetActive(true);
+    pointer = PlayerHold(this, kTime);  // the town waits, too
     if (moneyFinedText) moneyFinedText->text = fmt::format("{:.0f}", finedAmount);
     for (const Ref<AnimationOpenClose>& anim : UIAnims) {
         anim->AnimationOpen({}, {}, [self = Ref<PlayerHealthSystem>(this)] {
-            if (self->_isDead) self->pointer = PlayerHold(self.Get(), kPointer);
+            if (self->_isDead) self->pointer = PlayerHold(self.Get(), kPointer | kTime);
         });
     }
 }
@@ -170,6 +184,7 @@ void PlayerHealthSystem::HideDeadScreen() {
 
 void PlayerHealthSystem::Respawn() {
     if (!std::exchange(_isDead, false)) return;
+    pointer = PlayerHold(this, kPointer);
     if (!HospitalManager::HasInstance()) {
         RespawnAddHealthDisableDeadScreen();
         SceneLoadManager::Instance()->LoadScene(hospitalScene, true, false, true, false);
@@ -190,9 +205,9 @@ void PlayerHealthSystem::RespawnAddHealthDisableDeadScreen() {
     onRespawn();
     Ref<PlayerScript> player = PlayerScript::Instance();
     player->ResetDialougeCamTransform();
-    player->SetDialogueCam(false);
     pointer.Release();
-    GameInputManager::Instance()->SetIsInDead(false);
+    down.Release();
     AddHealth(_maxHealthPoint);
+    hasPaid = false;
     HideDeadScreen();
 }

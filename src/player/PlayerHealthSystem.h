@@ -39,6 +39,7 @@ class PlayerHealthSystem : public Component {
     void SetMaxHealthPoint(float value);
     float maxHealthPointLimit() const { return playerMaxHealthLimit; }
     bool isDead() const { return _isDead; }
+    bool IsDown() const { return bool(down); }  ///< from death until they wake up in hospital
     void SetIsDead(bool value) { _isDead = value; }
 
     /// isBlockedValue: what still comes through a parry; it never kills.
@@ -49,7 +50,7 @@ class PlayerHealthSystem : public Component {
     // --- the save: maximum first
     void LoadMaxHealth(float maxHealth);
     void LoadHealth(float currHealth);
-    float SaveHealth() const;            ///< the dead are saved alive
+    float SaveHealth() const;            ///< the dead are saved alive, and well once they have paid
     float SaveMaxHealth() const { return baseMaxHealth; }
     void Initialize();                   ///< as at the start of a game
 
@@ -65,6 +66,9 @@ class PlayerHealthSystem : public Component {
     void RecalculateHealthQuestBuff();
     void RecalculateDmgReductionSkillBuff();
 
+  protected:
+    void OnUpdate() override;
+
   private:
     void QuestBuffChangedListener(QuestStatBuffTypeEnum buffType);
     void SkillBuffChangedListener(SkillStatBuffTypeEnum buffType);
@@ -76,5 +80,8 @@ class PlayerHealthSystem : public Component {
     float maxHealthBuffPercentage = 0, maxHealthBuffPoint = 0;  ///< from quests
     float dmgReductionPercentage = 0;    ///< from skills
     float finedAmount = 0;               ///< taken at the last death
+    bool hasPaid = false;                ///< it was, and they aren't back yet
+    bool isToldHowToHeal = true;         ///< false from the moment that health gets low
+    PlayerHold down;                     ///< what the dead can't do; also when the scene ends meanwhile
     PlayerHold pointer;                  ///< for the button of the dead screen
 };

@@ -20,6 +20,9 @@ enum PlayerPart : unsigned {
     kHud = 16,      ///< everything that lies over the world while they walk
     kTime = 32,     ///< the game stands still
     kPointer = 64,  ///< the mouse points at things on the screen in place of turning the view
+    kDuty = 128,   ///< minding the venue: no mishap begins or goes on there while something else needs them whole
+    kEyes = 256,    ///< seeing with their own eyes: scene cameras (VirtualCamera) make the picture. ViewHold.h glides to one
+    kPicture = 512, ///< the picture at all: a cutscene or a photo has a real camera of its own
 };
 
 class PlayerHold {

@@ -35,8 +35,8 @@ DESCRIBE(PlayerScript) {
            maxDistFromGroundToTurnOffNavObstacle, view, crouchSprintIconActiveColor, crouchIcon, sprintIcon, underwater, toggleF1Objects,
            OnF1Toggle, f1CameraLayerMask, mainCameras, dialogueCamera, dialogueVirtualCam, photoModeCamera,
            photoModeCameraParent, objectsToDeactivateDuringTimeline);
-    OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetPlayerHandVisible, SetMainCameras,
-               SetDialogueCam, SetObjectDuringTimeline, OverrideCameraViewDistance, InteractHeldPickable,
+    OPERATIONS(SetPlayerCanMove, SetLook, SetPlayerActions, SetCursor, SetPlayerHandVisible, SetDialogueCam,
+               SetObjectDuringTimeline, OverrideCameraViewDistance, InteractHeldPickable,
                ReleaseInteractHeldPickable);
 }
 
@@ -48,7 +48,6 @@ void PlayerScript::OnCreated() {
     if (!playerInteractScript) playerInteractScript = Get<PlayerInteractScript>();
     inputManager = Gaitwork::InputManager::Instance();
     if (dialogueCamera) dialogueCameraBlendBrain = dialogueCamera->Get<CameraBrain>();
-    if (dialogueCameraBlendBrain) dialogueCamBlendBrainDefaultBlendTime = dialogueCameraBlendBrain->defaultBlend.seconds;
 }
 
 void PlayerScript::OnStarted() {
@@ -120,7 +119,6 @@ void PlayerScript::InteractHeldPickable() {
 }
 
 void PlayerScript::ReleaseInteractHeldPickable() {
-    if (PlayerActionsDisabled()) return;
     pickupScript->TryReleaseInteractPickable();
 }
 
@@ -137,6 +135,12 @@ void PlayerScript::Obey(unsigned held, unsigned changed) {
     if (changed & kWalk && playerMovementScript) playerMovementScript->controller->movementDisabled = !isFree(kWalk);
     if (changed & kLook) Gaitwork::InputManager::Instance()->disableMouseLook = !isFree(kLook);
     if (changed & kHud && view) view->alpha = isFree(kHud) ? 1 : 0;
+    if (changed & (kEyes | kPicture)) ChooseCamera(held);
+    if (changed & kPicture) {
+        for (const Ref<Object>& hidden : objectsToDeactivateDuringTimeline) {
+            if (hidden) hidden->SetActive(isFree(kPicture));
+        }
+    }
     if (changed & kHands) {
         if (mainPlayerHand) mainPlayerHand->SetActive(isFree(kHands));
         if (pickupScript && pickupScript->objectParent) pickupScript->objectParent->SetActive(isFree(kHands));
@@ -159,15 +163,15 @@ void PlayerScript::SetPlayerScale(float scale) {
 
 // --- cameras
 
-void PlayerScript::SetMainCameras(bool isActive) {
-    for (const Ref<Camera>& camera : mainCameras) camera->SetEnabled(isActive);
-}
-
-void PlayerScript::SetDialogueCam(bool isActive) {
-    if (dialogueCamera) dialogueCamera->SetActive(isActive);
-    if (dialogueVirtualCam) dialogueVirtualCam->SetActive(isActive);
-    SetMainCameras(!isActive);
-    if (!isActive && dialogueCamera && !mainCameras.empty()) {
+void PlayerScript::ChooseCamera(unsigned held) {
+    const bool ownEyes = !(held & (kEyes | kPicture)), sceneCameras = held & kEyes && !(held & kPicture);
+    for (const Ref<Object>& part : {dialogueCamera, dialogueVirtualCam}) {
+        if (part) part->SetActive(sceneCameras);
+    }
+    for (const Ref<Camera>& camera : mainCameras) {
+        if (camera) camera->SetEnabled(ownEyes);
+    }
+    if (ownEyes && dialogueCamera && !mainCameras.empty()) {
         dialogueCamera->SetPosition(mainCameras[0]->object()->Position());
     }
 }
@@ -178,23 +182,8 @@ void PlayerScript::ResetDialougeCamTransform() {
     dialogueVirtualCam->SetLocalRotation(Quat(1, 0, 0, 0));
 }
 
-void PlayerScript::SetDialogueCamDefaultBlendDur(float dur) {
-    if (dialogueCameraBlendBrain) dialogueCameraBlendBrain->defaultBlend.seconds = dur;
-}
-
-void PlayerScript::ResetDialogueCamDefaultBlendDur() {
-    SetDialogueCamDefaultBlendDur(dialogueCamBlendBrainDefaultBlendTime);
-}
-
-void PlayerScript::SetObjectDuringTimeline(bool isActive) {
-    for (const Ref<Object>& hidden : objectsToDeactivateDuringTimeline) {
-        if (hidden) hidden->SetActive(isActive);
-    }
-    for (const Ref<Camera>& camera : mainCameras) {
-        if (!camera) continue;
-        camera->SetEnabled(isActive);
-        if (Ref<AudioListener> ears = camera->Get<AudioListener>()) ears->SetEnabled(isActive);
-    }
+void PlayerScript::BlendViewIn(float seconds) {
+    if (dialogueCameraBlendBrain) dialogueCameraBlendBrain->BlendNextIn(seconds);
 }
 
 void PlayerScript::OverrideCameraViewDistance(float viewDistance) {

@@ -11,7 +11,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Palette.h"
 #include "persistence/ISaved.h"
-#include "player/PlayerHold.h"
+#include "player/ViewHold.h"
 
 namespace engine {
 class Animator;
@@ -86,6 +86,10 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
     void SetPlayerActions(bool playerActionsEnabled) { SetFree(kAct, playerActionsEnabled); }
     void SetCursor(bool isCursorVisible) { SetFree(kPointer, !isCursorVisible); }
     void SetPlayerHandVisible(bool isHandModelVisible) { SetFree(kHands, isHandModelVisible); }
+    /// Scene cameras make the picture.
+    void SetDialogueCam(bool isActive) { SetFree(kEyes, !isActive); }
+    /// false while a cutscene shows the world through cameras of its own.
+    void SetObjectDuringTimeline(bool isActive) { SetFree(kPicture, isActive); }
 
     /// 0 to 1, as the player sets it; 0.5 is the usual one.
     void SetLookSensitivity(float value);
@@ -95,15 +99,9 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
     bool OverrideDisableNavObstacle() const { return overrideDisableNavObstacle; }
 
     // --- cameras
-    void SetMainCameras(bool isActive);
-    /// Looks through the dialogue camera in place of the main ones.
-    void SetDialogueCam(bool isActive);
     void ResetDialougeCamTransform();
-    /// Seconds that the dialogue camera takes from one scene camera to the next.
-    void SetDialogueCamDefaultBlendDur(float dur);
-    void ResetDialogueCamDefaultBlendDur();
-    /// false while a cutscene shows the world through cameras of its own.
-    void SetObjectDuringTimeline(bool isActive);
+    /// The next change from one scene camera to another takes so many seconds.
+    void BlendViewIn(float seconds);
     /// Metres; -1 goes back to the player's setting.
     void OverrideCameraViewDistance(float viewDistance);
     Routine ResetCamSmoothSpeed();
@@ -144,12 +142,12 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
     friend class PlayerHolds;
     void Obey(unsigned held, unsigned changed);
     void SetFree(PlayerPart part, bool isFree);
+    void ChooseCamera(unsigned held);
     void Initialize();
     void SkillBuffChangedListener(SkillStatBuffTypeEnum buffType);
     void ReadHandActions();
     void ReadGhostActions();
     void ToggleF1();
-    Routine LookFromSeat();
     void LeaveSeat();
     void SetBodyFree(bool isFree);
     void StayInSeat();
@@ -158,7 +156,6 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
 
     Ref<Gaitwork::InputManager> inputManager;
     Ref<CameraBrain> dialogueCameraBlendBrain;
-    float dialogueCamBlendBrainDefaultBlendTime = 0;
     LayerMask normalCameraLayerMask = LayerMask::All();
     float baseMoveSpeed = 0, baseSprintSpeed = 0;  ///< before any skill; 0 until they are known
     bool overrideDisableNavObstacle = false;
@@ -167,7 +164,7 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
     bool satDown = false;        ///< on a place, not for the camera alone
     float seatYaw = 0;
     Vec3 stoodAt{0};             ///< before they sat down
-    RoutineHandle viewToSeat;
+    ViewHold seatView;
     PlayerHold heldBySeat;
 
     PlayerHold heldByData;

@@ -1,5 +1,4 @@
 // Sitting: on a motorcycle, at a desk, on a machine of the gym, by the water.
-#include "engine/Tween.h"
 #include "engine/physics/RigidBody.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
@@ -8,7 +7,7 @@
 
 void PlayerScript::Sit(const Ref<Object>& place, const Ref<Object>& camera) {
     if (IsSitting()) LeaveSeat();
-    heldBySeat = PlayerHold(this, kWalk | (camera ? kLook : 0));
+    heldBySeat = PlayerHold(this, kWalk);
     seat = place;
     seatCamera = camera;
     if (place && playerMovementScript) {
@@ -22,38 +21,23 @@ void PlayerScript::Sit(const Ref<Object>& place, const Ref<Object>& camera) {
         playerMovementScript->smoothLook->SetRotation(0, seatYaw);
         StayInSeat();
     }
-    if (camera) viewToSeat = StartRoutine(LookFromSeat());
-}
-
-/// The dialogue camera begins where the eyes are, one frame before it leaves them.
-Routine PlayerScript::LookFromSeat() {
-    SetDialogueCam(true);
-    co_await EndOfFrame();
-    if (seatCamera) seatCamera->SetActive(true);
+    // It goes with its scene, the player stays.
+    if (camera) seatView = ViewHold(camera.Get(), camera, kWalk | kLook);
 }
 
 void PlayerScript::GetUp(const Ref<Object>& place) {
     if (!IsSitting()) return;
     const bool satSomewhere = satDown;
-    const bool hadCamera = bool(seatCamera);
     LeaveSeat();
     if (place) {
         TeleportPlayer(place->Position(), place->EulerAngles(), true, true);
     } else if (satSomewhere) {
         TeleportPlayer(stoodAt, {}, false, false);
     }
-    if (!hadCamera) return;
-    // The controls come back with the view.
-    auto back = std::make_shared<PlayerHold>(this, kWalk | kLook);
-    Tween::Later(object(), dialogueCamBlendBrainDefaultBlendTime, [this, back] {
-        back->Release();
-        if (!IsSitting()) SetDialogueCam(false);
-    });
 }
 
 void PlayerScript::LeaveSeat() {
-    viewToSeat.Stop();
-    if (seatCamera) seatCamera->SetActive(false);
+    seatView.Release();
     if (satDown) {
         SetBodyFree(true);
         playerMovementScript->controller->SetEnabled(true);

@@ -18,6 +18,6 @@ class ScreenKeysHold {
 
   private:
     Thing* owner_;  ///< outlives it
-    PlayerHold away_;
+    PlayerHold game_, away_;
     inline static PerWorld<std::vector<const ScreenKeysHold*>> holds_;
 };

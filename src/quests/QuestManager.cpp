@@ -118,10 +118,6 @@ void QuestManager::ChangeProgress(const std::string& id, int val, bool isAdded) 
     OnAddProgress(id);
 }
 
-void QuestManager::AddProgressInTurn(const std::string& before, const std::string& quest) {
-    if (IsCompletedQuestClaimed(before) && !IsCompletedQuestClaimed(quest)) AddQuestProgress(quest, 1);
-}
-
 void QuestManager::ReportDeed(const std::string& deed, int times) {
     if (!HasInstance()) return;
     Ref<QuestManager> quests = Instance();
@@ -299,6 +295,15 @@ const QuestData* QuestManager::GetQuestDataOngoingProgress(const std::string& id
 std::string QuestManager::GetQuestNext(const std::string& id) const {
     const QuestNPC* quest = GetQuestNPC(id);
     return quest ? quest->NextQuestID : "";
+}
+
+bool QuestManager::IsAwaited(const std::string& eventID) const {
+    return std::ranges::any_of(_questNPCHolderList, [&](const auto& chain) {
+        return std::ranges::any_of(chain->questNPCs, [&](const QuestNPC& quest) {
+            return quest.awaits == eventID && IsQuestStarted(quest.QuestID) && !IsQuestComplete(quest.QuestID) &&
+                   !IsCompletedQuestClaimed(quest.QuestID);
+        });
+    });
 }
 
 bool QuestManager::IsItemNeeded(const std::string& itemID) const {

@@ -68,8 +68,6 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     void StartQuest(const std::string& id);
     void AddQuestProgress(const std::string& id, int val);
     void SetQuestProgressValue(const std::string& id, int val);
-    /// One step in `quest`, once the one before it was claimed.
-    void AddProgressInTurn(const std::string& before, const std::string& quest);
     /// Something was done that quests may count. Nothing without a manager.
     static void ReportDeed(const std::string& deed, int times = 1);
     void DeedDone(std::string deed) { ReportDeed(deed); }  ///< for data
@@ -98,6 +96,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     const QuestData* GetQuestDataOngoingProgress(const std::string& id) const;
     std::string GetQuestNext(const std::string& id) const;
     bool IsQuestStarted(const std::string& id) const;
+    /// A quest that has begun, and still wants something done, waits for this event of the town.
+    bool IsAwaited(const std::string& eventID) const;
     /// A quest that has begun asks for it. Of a newcomer everything is needed.
     bool IsItemNeeded(const std::string& itemID) const;
     bool IsQuestComplete(const std::string& id) const;  ///< all its steps are done

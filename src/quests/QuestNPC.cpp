@@ -1,6 +1,7 @@
 #include "quests/QuestNPC.h"
 
 #include "core/GameManager.h"
+#include "core/LevelXPManager.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "events/DayNightManager.h"
 #include "interaction/building/BuildItem.h"
@@ -15,7 +16,7 @@ DESCRIBE(QuestMarkableContainer) {
     FIELDS(sceneLocation, markableTargetIDEnum);
 }
 DESCRIBE(QuestNPC) {
-    FIELDS(QuestID, MaxProgress, counts, objIconType, objIconBuildItems, customIconQuest, questNameStringID, questDescStringID,
+    FIELDS(QuestID, MaxProgress, counts, awaits, objIconType, objIconBuildItems, customIconQuest, questNameStringID, questDescStringID,
            hideProgress, questProgressedBySleeping, isPlayStartQuestSFX, isPlayFinishQuestSFX, minLevelRequirement,
            availableTime, showQuestOnQuestLog, showDetailsOnUpcomingQuest, questType, showOnQuestLogWhenTheseQuestsDone,
            hideBasedOnLanoraRoomUnlocked, showOnQuestLogWhenThisRoomUnlocked, hideBasedOnGender,
@@ -38,6 +39,14 @@ std::vector<Asset<QuestNPCHolder>> QuestNPCHolder::FindAll() {
     return chains;
 }
 
+/// On top of what it gives of that kind already.
+void QuestNPC::AddReward(RewardTypeEnum type, float amount) {
+    if (amount <= 0) return;
+    auto same = std::ranges::find(rewards, type, &RewardData::RewardType);
+    if (same == rewards.end()) same = rewards.insert(same, RewardData({0, 9999}, type, 0));
+    same->RewardAmount += amount;
+}
+
 void QuestNPCHolder::OnLoaded() {
     if (questChainStringID.empty()) questChainStringID = TextKey("quest-" + path.substr(path.rfind('/') + 1));
     for (size_t i = 0; i < questNPCs.size(); ++i) {
@@ -50,12 +59,8 @@ void QuestNPCHolder::OnLoaded() {
             if (!quest.objIconBuildItems.empty()) quest.objIconType = QuestObjectiveIconType::Items;
             if (!quest.customIconQuest.empty()) quest.objIconType = QuestObjectiveIconType::CustomIcons;
         }
-        for (auto [type, usual] : {std::pair(RewardTypeEnum::Lp, usualLp), std::pair(RewardTypeEnum::XP, usualXP)}) {
-            RewardData reward;
-            reward.RewardType = type;
-            reward.RewardAmount = float(usual) * quest.usualRewards;
-            if (reward.RewardAmount > 0) quest.rewards.push_back(reward);
-        }
+        quest.AddReward(RewardTypeEnum::Lp, float(usualLp) * quest.usualRewards);
+        quest.AddReward(RewardTypeEnum::XP, float(usualXP) * quest.usualRewards / LevelXPManager::kUsualFactor);
     }
 }
 

@@ -31,6 +31,7 @@ struct QuestNPC {
     std::string QuestID;  ///< unique among all chains, with a hyphen: "napos-17"
     int MaxProgress = 1;  ///< at which it is complete
     std::vector<std::string> counts;  ///< deeds, each of which is a step once the quest has begun
+    std::string awaits;  ///< an event of the venue, or "food-order": it comes soon while the quest wants something done
     QuestObjectiveIconType objIconType = QuestObjectiveIconType::None;
     std::vector<Asset<BuildSystem::BuildItem>> objIconBuildItems;  ///< at most 4
     std::vector<Asset<Sprite>> customIconQuest;                    ///< at most 4
@@ -43,7 +44,7 @@ struct QuestNPC {
     QuestAvailableTime availableTime = QuestAvailableTime::AllTheTime;
     // the journal
     bool showQuestOnQuestLog = true;
-    bool showDetailsOnUpcomingQuest = false;
+    bool showDetailsOnUpcomingQuest = true;
     QuestType questType = QuestType::MainQuest;  ///< that of the first quest is the chain's
     std::vector<std::string> showOnQuestLogWhenTheseQuestsDone;
     bool hideBasedOnLanoraRoomUnlocked = false;
@@ -62,6 +63,7 @@ struct QuestNPC {
     std::string NextQuestID;  ///< empty: the last one
 
     const std::vector<RewardData>& Rewards() const { return rewards; }
+    void AddReward(RewardTypeEnum type, float amount);
     bool IsQuestAvailableTime() const;
     bool IsQuestsNeededCompleted() const;  ///< those after which the journal shows it
     bool IsRequiredRoomUnlocked() const;
@@ -81,7 +83,7 @@ class QuestNPCHolder : public DataAsset {
     std::vector<QuestNPC> questNPCs;  ///< in order, at least one
     // For all its quests.
     QuestType questType = QuestType::MainQuest;
-    int usualXP = 0, usualLp = 0;
+    int usualXP = 0, usualLp = 0;  ///< as the player gets them
     int journalPlace = 100;      ///< among the chains of its kind, lower ones first
 
     /// All chains of the game, in the journal's order.

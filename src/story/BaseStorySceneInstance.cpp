@@ -8,11 +8,10 @@
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/dialogue/QuestDialogScript.h"
-#include "quests/npc/NPCQuestScript.h"
 #include "story/QuestSpot.h"
-#include "story/StoryStage.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OneTimePopUpManagers.h"
+#include "ui/PopupTextManager.h"
 #include "world/map/MapScreenScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
@@ -29,7 +28,7 @@ namespace owed {
 static std::string Name(const std::string& quest) { return "finish-" + quest; }
 static bool Has(const std::string& quest) { return OfflineDataManager::Instance()->HasMarker(Name(quest)); }
 static void Add(const std::string& quest) {
-    if (!Has(quest)) OfflineDataManager::Instance()->easterEggList.push_back(Name(quest));
+    OfflineDataManager::Instance()->AddMarker(Name(quest));
 }
 static void Settle(const std::string& quest) {
     if (!Has(quest)) return;
@@ -37,12 +36,6 @@ static void Settle(const std::string& quest) {
     OfflineDataManager::Instance()->MarkSaveIsRequired();
 }
 }  // namespace owed
-
-void BaseStorySceneInstance::OnCreated() {
-    for (const Ref<NPCQuestScript>& npc : object()->GetAllInChildren<NPCQuestScript>(true)) {
-        if (npc->storyID.empty()) npc->storyID = storyID;
-    }
-}
 
 void BaseStorySceneInstance::OnStarted() {
     if (!QuestManager::HasInstance()) return;
@@ -63,7 +56,7 @@ void BaseStorySceneInstance::TryToBegin() {
     const QuestNPC* first = QuestManager::Instance()->GetQuestNPC(FirstQuest());
     if (isInitialized) return;
     if (first && !first->IsQuestsNeededCompleted()) {
-        StoryStage(*object()).Clear();
+        stage_.Clear();
         return RefreshSpots();
     }
     const QuestData* quest = QuestManager::Instance()->GetQuestDataOngoingProgress(FirstQuest());
@@ -110,15 +103,13 @@ void BaseStorySceneInstance::RunPersistentOfClaimed() {
 void BaseStorySceneInstance::InitializeStory(std::string questID) {
     if (isInitialized) return;
     isInitialized = true;
+    isBuilding_ = true;
     currQuestID = questID;
     prepared_.clear();
     begun_.clear();
     dialogScript = Get<QuestDialogScript>();
     if (dialogScript) dialogScript->storyID = storyID;
-    for (const Ref<NPCQuestScript>& npc : object()->GetAllInChildren<NPCQuestScript>(true)) {
-        if (npc->startingQuestID.empty()) npc->startingQuestID = FirstQuest();
-    }
-    StoryStage(*object()).Clear();
+    stage_.Clear();
     RefreshSpots();
     for (const Ref<Object>& each : objectsToDeactivateOnInitialize) {
         if (each) each->SetActive(false);
@@ -132,6 +123,7 @@ void BaseStorySceneInstance::InitializeStory(std::string questID) {
         Run(&QuestExecutions::levelNotMetExecution, questID, questID);
         WaitForLevel(true);
     }
+    isBuilding_ = false;
 }
 
 void BaseStorySceneInstance::InitQuests() {
@@ -150,6 +142,11 @@ void BaseStorySceneInstance::InitQuests() {
 /// What a finished quest calls may have begun the next one already.
 void BaseStorySceneInstance::BecomeCurrent(const std::string& quest) {
     if (prepared_ == quest) return;
+    if (quest == currQuestID && quest != ending_ && QuestManager::Instance()->IsCompletedQuestClaimed(quest)) {
+        // Done out of turn, in a save from before that was impossible.
+        currQuestID = QuestManager::Instance()->GetQuestNext(quest);
+        return ExecuteAfterQuest(std::string(quest), currQuestID);
+    }
     prepared_ = quest;
     const QuestExecutions* record = Record(quest);
     if (!record) return RefreshSpots();
@@ -158,17 +155,17 @@ void BaseStorySceneInstance::BecomeCurrent(const std::string& quest) {
     RefreshSpots();
     Executes(record->whileCurrent, {storyID, quest});
     if (isStarted && (!dialogScript || dialogScript->CurrentQuestID() != quest)) HasBegun(quest);
-    if (!isStarted && record->startsItself) StartItself(quest);
+    if (!isStarted && record->startsItself) StartQuestAndCutscene(quest);
 }
 
-/// Whoever is busy with somebody else's quest goes on with that.
-void BaseStorySceneInstance::StartItself(const std::string& quest) {
+/// Nobody asked the player, who goes on with what they follow of another chain.
+void BaseStorySceneInstance::StartUnasked(const std::string& quest) {
     Ref<QuestManager> quests = QuestManager::Instance();
     const std::string followed = OfflineDataManager::Instance()->playerMarkedQuestID;
-    const bool isBusy = quests->IsQuestStarted(followed) && !quests->IsCompletedQuestClaimed(followed) &&
-                        quests->GetQuestChainName(followed) != quests->GetQuestChainName(quest);
-    StartQuestAndCutscene(quest);
-    if (isBusy) MapScreenScript::Instance()->SetMapMarkerForQuest(*quests->GetQuestNPC(followed));
+    quests->StartQuest(quest);
+    const QuestNPC* other = quests->GetQuestNPC(followed);
+    if (!other || quests->IsCompletedQuestClaimed(followed)) return;
+    if (quests->GetQuestChainName(followed) != quests->GetQuestChainName(quest)) MapScreenScript::Instance()->SetMapMarkerForQuest(*other);
 }
 
 /// Those of the current quest are there at its hour.
@@ -176,8 +173,7 @@ void BaseStorySceneInstance::PeopleComeAndGo() {
     const QuestExecutions* record = Record(prepared_);
     if (!record) return;
     Ref<QuestManager> quests = QuestManager::Instance();
-    StoryStage stage(*object());
-    quests->IsQuestAvailableTime(prepared_) ? stage.Set(*record, quests->IsQuestStarted(prepared_)) : stage.Clear();
+    quests->IsQuestAvailableTime(prepared_) ? stage_.Set(*record, isBuilding_) : stage_.Clear();
 }
 
 /// Who is in the middle of a talk may finish it; what follows looks at the hour again.
@@ -243,6 +239,7 @@ void BaseStorySceneInstance::QuestLevelReachedListener(std::string quest) {
 void BaseStorySceneInstance::StartStartingCutscene(std::string cutsceneID) {
     auto begun = [this, cutsceneID] {
         arrival_.Release();
+        stage_.SetTalks(false);
         const QuestExecutions* record = Record(cutsceneID);
         if (prepared_ == cutsceneID) PeopleComeAndGo();
         Run(&QuestExecutions::startQuest, cutsceneID, cutsceneID);
@@ -250,18 +247,22 @@ void BaseStorySceneInstance::StartStartingCutscene(std::string cutsceneID) {
         QuestManager::Instance()->PlayQuestStartSFX(cutsceneID);
         if (record && record->task == QuestTask::Talk) AutoCompleteQuest(cutsceneID);
     };
-    dialogScript ? dialogScript->StartStartingCutscene(cutsceneID, {.onNoCutscene = begun, .onFinish = begun}) : begun();
+    dialogScript ? dialogScript->StartStartingCutscene(cutsceneID, {.onCast = [this] { stage_.SetTalks(true); }, .onNoCutscene = begun, .onFinish = begun}) : begun();
 }
 
 void BaseStorySceneInstance::StartEndingCutscene(std::string cutsceneID) {
+    ending_ = cutsceneID;
     auto ended = [this, cutsceneID] {
+        ending_.clear();
         arrival_.Release();
+        stage_.SetTalks(false);
         currQuestID = QuestManager::Instance()->GetQuestNext(cutsceneID);
         ShowRewardScreen(cutsceneID);
+        TellRewards(cutsceneID);
         QuestManager::Instance()->PlayQuestFinishSFX(cutsceneID);
         ExecuteAfterQuest(cutsceneID, currQuestID);
     };
-    dialogScript ? dialogScript->StartEndingCutscene(cutsceneID, {.onNoCutscene = ended, .onFinish = ended}) : ended();
+    dialogScript ? dialogScript->StartEndingCutscene(cutsceneID, {.onCast = [this] { stage_.SetTalks(true); }, .onNoCutscene = ended, .onFinish = ended}) : ended();
 }
 
 void BaseStorySceneInstance::SkipDialogue() {
@@ -277,6 +278,15 @@ void BaseStorySceneInstance::ShowRewardScreen(std::string quest) {
     if (definition && definition->useClaimRewardScreen) ForceShowRewardScreen(quest);
 }
 
+/// What no screen of its own shows rises at the edge.
+void BaseStorySceneInstance::TellRewards(const std::string& quest) {
+    const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
+    if (!definition || definition->useClaimRewardScreen) return;
+    for (const RewardData& reward : definition->rewards) {
+        PopupTextManager::Instance()->itemObtainPopup->AddNotify(reward.spriteImg(), reward.GivenAmount());
+    }
+}
+
 void BaseStorySceneInstance::ForceShowRewardScreen(std::string quest) {
     const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
     if (definition && !definition->rewards.empty()) GameUIScreensManager::Instance()->OpenRewardScreen(definition->rewards);
@@ -285,7 +295,7 @@ void BaseStorySceneInstance::ForceShowRewardScreen(std::string quest) {
 void BaseStorySceneInstance::ExecuteAfterQuest(std::string finished, std::string next) {
     bool mustWait = !next.empty() && !QuestManager::Instance()->IsQuestLevelRequirementMet(next);
     owed::Settle(finished);
-    if (mustWait || !Record(next)) StoryStage(*object()).Clear();
+    if (mustWait || !Record(next)) stage_.Clear();
     if (!mustWait) Run(&QuestExecutions::finishQuest, finished, finished);
     Run(&QuestExecutions::persistentAfterFinishExecution, finished, finished);
     if (!mustWait) {
@@ -360,12 +370,7 @@ void BaseStorySceneInstance::Retry(const std::string& questID) {
 Ref<Object> BaseStorySceneInstance::GoalOf(const std::string& questID) {
     bool isOpen = questID == currQuestID && QuestManager::Instance()->IsQuestLevelRequirementMet(questID);
     const QuestExecutions* record = isOpen ? Record(questID) : nullptr;
-    return record ? StoryStage(*object()).Goal(*record) : nullptr;
-}
-
-Ref<Object> BaseStorySceneInstance::GiverOf(const std::string& questID) const {
-    const QuestExecutions* record = Record(questID);
-    return record ? record->giver : nullptr;
+    return record ? stage_.Goal(*record) : nullptr;
 }
 
 // --- for data
@@ -383,12 +388,12 @@ void BaseStorySceneInstance::AutoCompleteQuest(std::string questID) {
 
 void BaseStorySceneInstance::StartAndAutoCompleteQuest(std::string questID) {
     if (QuestManager::Instance()->IsCompletedQuestClaimed(questID)) return;
-    QuestManager::Instance()->StartQuest(questID);
+    StartUnasked(questID);
     AutoCompleteQuest(questID);
 }
 
 void BaseStorySceneInstance::StartQuestAndCutscene(std::string questID) {
-    QuestManager::Instance()->StartQuest(questID);
+    StartUnasked(questID);
     StartStartingCutscene(questID);
     OfflineDataManager::Instance()->MarkSaveIsRequired();
 }

@@ -2,7 +2,7 @@
 // of its own and builds everything anew from the quests whenever the scene is loaded. assets/quests/README.md tells
 // how one is written.
 //
-// Its people are below its object; the records of its quests decide which of them are there. A chapter with rules of
+// The records of its quests say which of the town's people it needs, and where. A chapter with rules of
 // its own derives from it.
 //     StoryCalls  what its data may call besides
 //     StoryStage  who is about
@@ -13,6 +13,7 @@
 #include "player/PlayerHold.h"
 #include "quests/executions/BaseQuestExecution.h"
 #include "story/StoryCalls.h"
+#include "story/StoryStage.h"
 #include "ui/OneTimePopUpTypeEnum.h"
 
 class QuestDialogScript;
@@ -44,8 +45,11 @@ class BaseStorySceneInstance : public StoryCalls {
     void Retry(const std::string& questID);
     /// Where the player's trail leads; none when this isn't the current quest, or it says nothing.
     Ref<Object> GoalOf(const std::string& questID);
-    /// Who thanks for it; known before the story has begun.
-    Ref<Object> GiverOf(const std::string& questID) const;
+    /// Null when nothing is written about it.
+    const QuestExecutions* Record(const std::string& quest) const;
+    std::string FirstQuest() const;
+    /// The player follows another one: those who are wanted in several go where they matter most.
+    void FollowedQuestChanged() { stage_.SetRanks(); }
 
     // --- for data
     void AddQuestProgress(std::string questID);
@@ -67,25 +71,23 @@ class BaseStorySceneInstance : public StoryCalls {
     void ActivateObjectsAfterChapterComplete(bool isComplete) { objectsAfterFinalQuest.ActivateDeactivateObjects(isComplete); }
 
   protected:
-    void OnCreated() override;
     void OnStarted() override;
     virtual void InitQuests();
     virtual void ExecuteAfterQuest(std::string finished, std::string next);
     virtual void EnterPlace(std::string questID, bool endsIt);
-    std::string FirstQuest() const;
     /// Explains something, once no screen closes and no talk ends any more.
     void Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed = {});
 
   private:
     Routine ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed);
     using List = QuestExecutionList QuestExecutions::*;
-    const QuestExecutions* Record(const std::string& quest) const;
     void Run(List list, const std::string& ofQuest, const std::string& questID);
     void RunAfterFinish(const QuestExecutions& record, const std::string& questID);
     void RunPersistentOfClaimed();
     void TryToBegin();
     void BecomeCurrent(const std::string& quest);
-    void StartItself(const std::string& quest);
+    void StartUnasked(const std::string& quest);
+    void TellRewards(const std::string& quest);
     void PeopleComeAndGo();
     void HourChanged();
     void HasBegun(const std::string& quest);
@@ -101,6 +103,9 @@ class BaseStorySceneInstance : public StoryCalls {
     void QuestClaimedListener(std::string quest);
 
     Ref<QuestDialogScript> dialogScript;
+    StoryStage stage_{*this};
+    bool isBuilding_ = false;  ///< from what the save says: nobody comes walking
     PlayerHold arrival_;  ///< from entering a place to the end of its talk
+    std::string ending_;  ///< whose last talk goes on
     std::string prepared_, begun_;  ///< whose whileCurrent and whileStarted have run
 };

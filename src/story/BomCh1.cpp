@@ -25,6 +25,8 @@ static constexpr size_t kFairCuts = 3;  // until then it never names a wire that
 static const Color kPaints[kColors] = {{1, 0, 0, 1}, {0, 1, 0, 1}, {0.35f, 0.62f, 1, 1}, {1, 0.92156863f, 0.015686275f, 1}};
 static const Color kDone{0, 1, 0, 1};
 
+void BomCh1::OnCreated() { SetWiresCuttable(IsArmed()); }
+
 void BomCh1::Init() {
     changeColorTimer = 0;
     isInit = true;
@@ -40,6 +42,7 @@ void BomCh1::Init() {
 
 void BomCh1::Disarm() {
     isInit = false;
+    hurry.Release();
     SetWiresCuttable(false);
 }
 
@@ -73,7 +76,8 @@ void BomCh1::OnUpdate() {
         changeColorTimer = 0;
         ChangeColor();
     }
-    if ((cutColors.empty() && !ticksAtOnce) || explodeTimer <= 0) return;
+    if (!IsTicking()) return;
+    if (!hurry) hurry = PlayerHold(this, kDuty);
     explodeTimer -= Time::Delta();
     ShowTime();
     if (explodeTimer <= 0) Meledak();
@@ -85,6 +89,7 @@ void BomCh1::PotongKabel(BomCh1KabelWarna warna) {
     cutColors.push_back(warna);
     if (int(cutColors.size()) < kabelDipotongRequired) return ChangeColor();
     isDefused = true;
+    hurry.Release();
     SetWiresCuttable(false);
     Show("ch1-bom-defused", kDone);
     OnDefused();
@@ -92,6 +97,7 @@ void BomCh1::PotongKabel(BomCh1KabelWarna warna) {
 
 void BomCh1::Meledak() {
     isMeledak = true;
+    hurry.Release();
     Show("ch1-bom-meledak", kDone);
     if (particleParent) {
         for (const Ref<ParticleEmitter>& particles : particleParent->GetAllInChildren<ParticleEmitter>(true)) particles->Play();

@@ -1,13 +1,14 @@
 // A box that ticks. Its screen names a colour, and another one every few seconds; only a wire of the colour that is
 // shown may be cut. The first right cut starts the clock.
 //
-//     bomb->Init();  // arms it, also again
+//     bomb->Init();  // arms it, also again; before that, its wires can't be cut
 #pragma once
 
 #include <optional>
 
 #include "engine/World.h"
 #include "engine/audio/Sounds.h"
+#include "player/PlayerHold.h"
 
 namespace engine {
 class ParticleEmitter;
@@ -44,15 +45,18 @@ class BomCh1 : public Component {
     bool IsDefused() const { return isDefused; }
 
   protected:
+    void OnCreated() override;
     void OnUpdate() override;
 
   private:
+    bool IsTicking() const { return IsArmed() && explodeTimer > 0 && (ticksAtOnce || !cutColors.empty()); }
     void SetWiresCuttable(bool on);
     void ChangeColor();
     void ShowTime();
     void Show(const std::string& text, Color color);
 
     float changeColorTimer = 0, explodeTimer = 0;  ///< seconds since the last change; seconds left
+    PlayerHold hurry;                              ///< while it ticks
     bool isInit = false, isMeledak = false, isDefused = false;
     std::vector<BomCh1KabelWarna> cutColors;       ///< of the right cuts
     BomCh1KabelWarna currWarna = BomCh1KabelWarna::Red;

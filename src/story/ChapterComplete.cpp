@@ -25,15 +25,14 @@ void ChapterComplete::Show(std::string story) {
 
 void ChapterComplete::Begin() {
     chapterCompleteImage->SetActive(true);
-    GameManager::Instance()->overrideBGM = true;
+    music_ = MusicHold(this, MusicRank::Cutscene, "bgmwin", true);
     AudioManager::Instance()->PlaySFX("basketCheer3");
-    AudioManager::Instance()->PlayBGM("bgmwin", 1, true, 0);
     Tween::Later(object(), chapterCompleteDur, [this] { StoryFade(this, [this] { End(); }); });
 }
 
 void ChapterComplete::End() {
     AudioManager::Instance()->PlaySFX("Claim Reward");
-    GameManager::Instance()->overrideBGM = false;
+    music_.Release();
     GameManager::Instance()->PlaySceneBGM();
     hold_.Release();
     GameInputManager::Instance()->SetIsInTimelineCutscene(false);

@@ -1,6 +1,7 @@
 // The end of a story, for everybody to see: its picture fills the screen, people cheer, and the music is that of a win.
 #pragma once
 
+#include "core/MusicHold.h"
 #include "player/PlayerHold.h"
 
 using namespace engine;
@@ -20,4 +21,5 @@ class ChapterComplete : public Component {
     void Begin();
     void End();
     PlayerHold hold_;
+    MusicHold music_;
 };

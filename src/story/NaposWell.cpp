@@ -1,5 +1,6 @@
 #include "story/NaposWell.h"
 
+#include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
@@ -53,4 +54,4 @@ void NaposQuestSumurScript::Refused(PickablesScript& thing) {
     Swallow(thing);
 }
 
-void NaposSumurAfterChComplete::Took(const PickablesScript&) { AudioManager::Instance()->PlayBGM(bgmID, 1, false, 0); }
+void NaposSumurAfterChComplete::Took(const PickablesScript&) { GameManager::Instance()->PlayUntilSceneBGM(bgmID); }

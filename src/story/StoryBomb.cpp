@@ -28,7 +28,7 @@ void StoryBomb::Arm() {
 
 void StoryBomb::Defused() {
     Health()->onRespawn.RemoveAll(this);
-    Story()->StartAndAutoCompleteQuest(quest);
+    if (Story()->currQuestID == quest) Story()->StartAndAutoCompleteQuest(quest);
 }
 
 void StoryBomb::Exploded() { Health()->ReduceHealth(kDeadly, false); }

@@ -2,7 +2,6 @@
 
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
-#include "core/sound/AudioManager.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
@@ -39,9 +38,9 @@ void StoryCalls::ShowPopUpNotice(std::string messageStringID) { ShowPage(PopUpWi
 void StoryCalls::ShowPopUpTutorial(std::string messageStringID) { ShowPage(PopUpWindowTypeEnum::Tutorial, messageStringID); }
 void StoryCalls::ShowPartCompleteImage() { StoryReferenceManager::Instance()->ShowPartCompleteImage(false); }
 
-void StoryCalls::PlayBGM(std::string bgmID) { AudioManager::Instance()->PlayBGM(bgmID, 1, true, 0); }
+void StoryCalls::PlayBGM(std::string bgmID) { GameManager::Instance()->PlayUntilSceneBGM(bgmID, true); }
 void StoryCalls::PlaySceneBGM() { GameManager::Instance()->PlaySceneBGM(); }
-void StoryCalls::PauseBGM() { AudioManager::Instance()->PauseBGM(); }
+void StoryCalls::PauseBGM() { GameManager::Instance()->PlayUntilSceneBGM(""); }
 
 void StoryCalls::SetAchievement(AchievementGroup chapter) { AchievementManager::Instance()->AddAchievementProgress(chapter, 1); }
 

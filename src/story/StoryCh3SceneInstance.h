@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/MusicHold.h"
 #include "story/BaseStorySceneInstance.h"
 
 class BomCh1;
@@ -16,11 +17,8 @@ class StoryCh3SceneInstance : public BaseStorySceneInstance {
     void BomMeledak();              ///< one of them exploded
     void GuntingTaliProgressQ21();  ///< the rope was cut
 
-  protected:
-    void OnDestroyed() override;
-
   private:
     void BomQ21MeledakPlayerDiesListener();
     void Disarm();
-    bool isArmed_ = false;
+    MusicHold music_;
 };

@@ -11,7 +11,7 @@
 
 DESCRIBE(FightingBoss) { FIELDS(boss, at); }
 DESCRIBE(StoryFight) {
-    FIELDS(bosses, playerPlace, arena, trashArea, objectsDuring, musicGoesOn, quest, onWon, onLost);
+    FIELDS(bosses, playerPlace, arena, trashArea, objectsDuring, without, musicGoesOn, quest, onWon, onLost);
     OPERATIONS(Start, StartWithFade);
 }
 
@@ -28,6 +28,7 @@ void StoryFight::Start() {
     Begin();
     MapScreenScript::Instance()->ClearMapMarker();
     objectsDuring.ActivateDeactivateObjects(true);
+    away_ = SendAway(this, without);
     Ref<PlayerScript> player = PlayerScript::Instance();
     player->playerInteractScript->ClearAllTriggerEvents();
     player->TeleportPlayer(playerPlace->Position(), playerPlace->EulerAngles(), true, true);
@@ -50,6 +51,7 @@ void StoryFight::BossDied() {
 void StoryFight::CloseArena() {
     if (arena) arena->SetActive(false);
     objectsDuring.ActivateDeactivateObjects(false);
+    away_.clear();
 }
 
 /// The player may have fallen with the last boss: then it is lost.

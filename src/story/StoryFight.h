@@ -6,6 +6,7 @@
 //     {"on": "Fight Q2", "do": "StoryFight.Start"}
 #pragma once
 
+#include "characters/PersonHold.h"
 #include "combat/BossFight.h"
 #include "core/objects/ObjectsToActivateDeactivate.h"
 
@@ -27,6 +28,7 @@ class StoryFight : public BossFight {
     Ref<Object> arena;                 ///< its barriers and what else is there only meanwhile; inactive at first
     Ref<Object> trashArea;             ///< clears away what lies about, in the first moment
     ObjectsToActivateDeactivate objectsDuring;
+    std::vector<Ref<Object>> without;  ///< people who keep away meanwhile
     bool musicGoesOn = false;          ///< after it was won, until something else asks for music
     std::string quest;                 ///< done by the victory; may be empty
     Event<> onWon, onLost;             ///< the picture is black when it was won
@@ -44,4 +46,5 @@ class StoryFight : public BossFight {
     void CloseArena();
 
     size_t defeated_ = 0;
+    std::vector<PersonHold> away_;
 };

@@ -1,6 +1,6 @@
 #include "story/StoryReferenceManager.h"
 
-#include "core/GameInputManager.h"
+#include "characters/TownsPerson.h"
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
 #include "engine/Tween.h"
@@ -58,6 +58,11 @@ void StoryReferenceManager::SetObjectDuringTimeline(bool isActive) {
     for (const Ref<Object>& each : objectsToDeactivateDuringTimeline) {
         if (each) each->SetActive(isActive);
     }
+    strollers_.clear();
+    if (isActive) return;
+    for (const Ref<TownsPerson>& person : TheWorld().FindAll<TownsPerson>(true)) {
+        strollers_.emplace_back(this, person, PersonRank::Nobody, PersonWish{.isAway = true});
+    }
 }
 
 Ref<Object> StoryReferenceManager::GetMarkablePos(QuestMarkableIDEnum e) const {
@@ -75,29 +80,27 @@ Ref<Object> StoryReferenceManager::GoalOf(const std::string& questID) {
     return {};
 }
 
-Ref<Object> StoryReferenceManager::GiverOf(const std::string& questID) {
-    if (!HasInstance()) return {};
+const QuestExecutions* StoryReferenceManager::RecordOf(const std::string& questID) {
+    if (!HasInstance()) return nullptr;
     for (const Ref<BaseStorySceneInstance>& story : Instance()->AllStories()) {
-        if (Ref<Object> giver = story->GiverOf(questID)) return giver;
+        if (const QuestExecutions* record = story->Record(questID)) return record;
     }
-    return {};
+    return nullptr;
 }
 
+/// The actors have the names of those whom they play, and may have others about them.
 void StoryReferenceManager::SetCutscene(Ref<Object> cutscene) {
-    PeopleWillChange();
-    doubles_.cutscene = cutscene;
-}
-
-void StoryReferenceManager::PeopleWillChange() {
-    doubles_.Return();
-    areDoublesSettled_ = false;
+    std::vector<Ref<Object>> acted;
+    for (const Ref<TownsPerson>& person : TheWorld().FindAll<TownsPerson>(true)) {
+        if (cutscene && cutscene->FindDeep(person->object()->name)) acted.emplace_back(person->object());
+    }
+    acted_ = SendAway(cutscene.Get(), acted);
 }
 
 void StoryReferenceManager::OnLateUpdate() {
-    bool isTalk = GameInputManager::Instance()->IsInDialogueCutscene();
     const std::string& marked = OfflineDataManager::Instance()->playerMarkedQuestID;
-    if (std::exchange(wasTalk_, isTalk) != isTalk || std::exchange(marked_, marked) != marked) PeopleWillChange();
-    if (!std::exchange(areDoublesSettled_, true)) doubles_.Settle();
+    if (std::exchange(marked_, marked) == marked) return;
+    for (const Ref<BaseStorySceneInstance>& story : AllStories()) story->FollowedQuestChanged();
 }
 
 void StoryReferenceManager::ShowPartCompleteImage(bool) {

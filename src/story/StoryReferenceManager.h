@@ -3,11 +3,12 @@
 //     if (auto chapter = StoryReferenceManager::Find<StoryCh1SceneInstance>()) chapter->DefuseBombProgressQ10();
 #pragma once
 
+#include "characters/PersonHold.h"
 #include "core/SceneInstance.h"
 #include "quests/QuestMarkableIDEnum.h"
-#include "story/StoryDoubles.h"
 
 class BaseStorySceneInstance;
+struct QuestExecutions;
 class QuestMarkableScript;
 
 class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
@@ -40,20 +41,17 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     Ref<Object> GetMarkablePos(QuestMarkableIDEnum e) const;
     /// Where the player has to go for a quest, as its story says.
     static Ref<Object> GoalOf(const std::string& questID);
-    static Ref<Object> GiverOf(const std::string& questID);
+    static const QuestExecutions* RecordOf(const std::string& questID);  ///< null when no story here has one
     void ShowPartCompleteImage(bool changeBGM);
     /// A cutscene with actors of its own begins; none: it is over.
     void SetCutscene(Ref<Object> cutscene);
-    /// A story is about to bring, move or send away some of its people.
-    void PeopleWillChange();
 
   protected:
     void OnLateUpdate() override;
 
   private:
     Ref<Component> OfClass(const TypeInfo& type) const;
-    StoryDoubles doubles_;
-    bool areDoublesSettled_ = false;
-    bool wasTalk_ = false;
-    std::string marked_;  ///< the quest that the player follows: who gives it goes first
+    std::vector<PersonHold> acted_;      ///< those whom a cutscene's actors play
+    std::vector<PersonHold> strollers_;  ///< those whom nobody needs, while a cutscene plays
+    std::string marked_;                 ///< the quest that the player follows
 };

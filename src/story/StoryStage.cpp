@@ -1,60 +1,67 @@
 #include "story/StoryStage.h"
 
+#include "characters/TownsPerson.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "interaction/generic/OnTriggerPayMoney.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
+#include "quests/WhereToGet.h"
 #include "quests/dialogue/QuestDialogScript.h"
-#include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
-#include "story/StoryReferenceManager.h"
-
-std::vector<Ref<NPCQuestScript>> StoryStage::People() const { return story_.GetAllInChildren<NPCQuestScript>(true); }
-
-static void PeopleWillChange() {
-    if (StoryReferenceManager::HasInstance()) StoryReferenceManager::Instance()->PeopleWillChange();
-}
+#include "story/BaseStorySceneInstance.h"
 
 void StoryStage::Clear() {
-    PeopleWillChange();
-    for (const Ref<NPCQuestScript>& npc : People()) npc->object()->SetActive(false);
+    quest_.clear();
+    cast_.clear();
 }
 
-void StoryStage::Set(const QuestExecutions& quest, bool isStarted) {
-    PeopleWillChange();
-    std::vector<Ref<Object>> present;
-    if (Ref<QuestDialogScript> talks = story_.Get<QuestDialogScript>()) present = talks->WhoStarts(quest.questID);
-    for (const StandsAt& person : quest.people) present.push_back(person.who);
-    present.push_back(quest.giver);
-    for (const Ref<NPCQuestScript>& npc : People()) {
-        bool isPresent = std::ranges::find(present, Ref<Object>(npc->object())) != present.end();
-        npc->object()->SetActive(isPresent);
-        if (isPresent) npc->OfferNothing();
-    }
-    for (const StandsAt& person : quest.people) Place(person);
-    if (quest.giver) {
-        Place({quest.giver, quest.at});
-        Offer(quest, isStarted);
-    }
+PersonRank StoryStage::Rank(bool isGiver) const {
+    if (talks_) return PersonRank::Talk;
+    if (!isGiver) return PersonRank::Bystander;
+    if (quest_ == OfflineDataManager::Instance()->playerMarkedQuestID) return PersonRank::Followed;
+    const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(quest_);
+    return quest && quest->questType == QuestType::MainQuest ? PersonRank::MainQuest : PersonRank::Quest;
 }
 
-void StoryStage::Place(const StandsAt& person) const {
-    if (!person.who) return;
-    person.who->SetActive(true);
-    if (!person.at) return;
-    if (Ref<NPCControllerScript> npc = person.who->Get<NPCControllerScript>()) {
-        npc->TeleportNPC(person.at, {});
-    } else {
-        person.who->SetPose(person.at->Position(), person.at->Rotation());
-    }
+void StoryStage::SetRanks() {
+    for (Part& part : cast_) part.hold.SetRank(Rank(part.isGiver));
 }
 
-void StoryStage::Offer(const QuestExecutions& quest, bool isStarted) const {
+void StoryStage::SetTalks(bool on) {
+    if (std::exchange(talks_, on) == on) return;
+    SetRanks();
+    if (!on) return;
+    for (Part& part : cast_) part.who->Settle();
+}
+
+void StoryStage::Set(const QuestExecutions& quest, bool atOnce) {
+    quest_ = quest.questID;
+    std::vector<Part> cast;
+    auto bring = [&](const Ref<Object>& body, const Ref<Object>& at, std::function<void()> onThere) {
+        Ref<TownsPerson> who = body ? body->Get<TownsPerson>() : nullptr;
+        if (!who || std::ranges::find(cast, who, &Part::who) != cast.end()) return;
+        const bool isGiver = bool(onThere);
+        cast.push_back({who, isGiver, PersonHold(&story_, who, Rank(isGiver), {.at = at, .atOnce = atOnce, .onThere = std::move(onThere)})});
+    };
+    if (quest.giver) bring(quest.giver, quest.at, [this, id = quest.questID] { Offer(id); });
+    for (const StandsAt& person : quest.people) bring(person.who, person.at, {});
+    if (Ref<QuestDialogScript> talks = story_.Get<QuestDialogScript>()) {
+        for (const Ref<Object>& speaker : talks->WhoStarts(quest.questID)) bring(speaker, {}, {});
+    }
+    cast_ = std::move(cast);
+    for (const Part& part : cast_) Ref(part.who)->Settle();
+}
+
+void StoryStage::Offer(const std::string& questID) const {
+    const auto record = std::ranges::find(story_.questExecutions, questID, &QuestExecutions::questID);
+    const QuestExecutions& quest = *record;
     Ref<NPCQuestScript> giver = quest.giver->Get<NPCQuestScript>();
-    if (!giver) return;
     const NPCQuestUtility& parts = *giver->questUtility;
+    const bool isStarted = QuestManager::Instance()->IsQuestStarted(questID);
+    giver->Serve(story_.storyID, story_.FirstQuest());
     if (isStarted && quest.task == QuestTask::Give && parts.giveItemInteraction) {
         parts.giveItemInteraction->requiredItems = QuestManager::Instance()->GetQuestNPC(quest.questID)->objIconBuildItems;
         giver->RefreshCurrOngoingQuestGiveItem();
@@ -68,6 +75,13 @@ void StoryStage::Offer(const QuestExecutions& quest, bool isStarted) const {
 
 Ref<Object> StoryStage::Goal(const QuestExecutions& quest) const {
     const QuestData* data = QuestManager::Instance()->GetQuestData(quest.questID);
-    bool isUnderWay = data && data->IsQuestStarted() && !data->IsQuestComplete();
-    return quest.target && (isUnderWay || !quest.giver) ? quest.target : quest.giver;
+    const bool isUnderWay = data && data->IsQuestStarted() && !data->IsQuestComplete();
+    if (!isUnderWay) return quest.giver ? quest.giver : quest.target;
+    if (quest.task == QuestTask::Elsewhere) return quest.target;
+    if (quest.task == QuestTask::Give) {
+        const BuildSystem::BuildItem* missing = MissingFor(*QuestManager::Instance()->GetQuestNPC(quest.questID));
+        if (!missing) return quest.giver;
+        return WhereToGet::Of(*missing).place;
+    }
+    return quest.target ? quest.target : quest.giver;
 }

@@ -1,25 +1,37 @@
-// Who of a story's people is about while one of its quests is the current one, where they stand, and what the player
-// can do with them. The quest's record says it; the rest of the people are away.
+// Whom of the town a story borrows while one of its quests is the current one, where they stand, and what the player can
+// do with them. The quest's record says it. Whoever is also wanted by others is where they matter most.
 #pragma once
 
-#include "engine/World.h"
+#include "characters/PersonHold.h"
 #include "quests/executions/BaseQuestExecution.h"
 
-class NPCQuestScript;
+class BaseStorySceneInstance;
 
 class StoryStage {
   public:
-    explicit StoryStage(Object& story) : story_(story) {}
+    explicit StoryStage(BaseStorySceneInstance& story) : story_(story) {}
 
-    /// Everybody goes, until a quest or a list brings them.
+    /// Nobody is needed.
     void Clear();
-    void Set(const QuestExecutions& quest, bool isStarted);
+    /// atOnce: a whole picture is built anew, and nobody comes walking.
+    void Set(const QuestExecutions& quest, bool atOnce);
+    /// In a talk all are there, whoever else wants them.
+    void SetTalks(bool on);
+    void SetRanks();
     /// Where the player has to go for a quest: to the giver, or once it has begun to its target.
     Ref<Object> Goal(const QuestExecutions& quest) const;
 
   private:
-    std::vector<Ref<NPCQuestScript>> People() const;
-    void Place(const StandsAt& person) const;
-    void Offer(const QuestExecutions& quest, bool isStarted) const;
-    Object& story_;
+    struct Part {
+        Ref<TownsPerson> who;
+        bool isGiver;
+        PersonHold hold;
+    };
+    PersonRank Rank(bool isGiver) const;
+    void Offer(const std::string& questID) const;
+
+    BaseStorySceneInstance& story_;
+    std::string quest_;
+    std::vector<Part> cast_;
+    bool talks_ = false;
 };

@@ -3,17 +3,17 @@
 #include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/scenes/SceneLoadManager.h"
-#include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
 #include "items/rewards/ClaimRewardScript.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "story/StoryFade.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/GameUIScreensManager.h"
 
 DESCRIBE(StoryTimeline) {
-    FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, playerStandsThen, onFinished);
+    FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, without, playerStandsThen, mustBeSeen, onFinished);
     OPERATIONS(Play);
 }
 
@@ -23,8 +23,19 @@ static constexpr float kBlackBefore = 1;  // seconds in which nothing could be s
 
 static constexpr unsigned kHeld = kWalk | kLook | kAct;  // during the fades
 
+void StoryTimeline::OnStarted() {
+    if (!mustBeSeen) return;
+    GameManager::WaitUntilInitialize(this, [this] {
+        if (OfflineDataManager::Instance()->HasMarker(Marker())) Play();
+    });
+}
+
 void StoryTimeline::Play() {
-    if (!IsPlaying()) waiting_ = StartRoutine(PlayWhenLoaded());
+    if (IsPlaying()) return;
+    waiting_ = StartRoutine(PlayWhenLoaded());
+    if (!mustBeSeen) return;
+    OfflineDataManager::Instance()->AddMarker(Marker());
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
 }
 
 static bool IsHidden() {
@@ -45,7 +56,7 @@ void StoryTimeline::SetCutscene(bool on) {
         StoryReferenceManager::Instance()->SetObjectDuringTimeline(!on);
         StoryReferenceManager::Instance()->SetCutscene(on ? playing_ : nullptr);
     }
-    PlayerScript::Instance()->SetObjectDuringTimeline(!on);
+    picture_ = on ? PlayerHold(this, kPicture) : PlayerHold();
     GameInputManager::Instance()->SetIsInTimelineCutscene(on);
 }
 
@@ -56,25 +67,25 @@ void StoryTimeline::Begin() {
     player->playOnStart = false;
     Tween::Later(playing_, kBlackBefore, [player] { player->Play(); });
     SetCutscene(true);
-    if (pausesMusic) AudioManager::Instance()->PauseBGM();
-    if (!music.empty()) {
-        GameManager::Instance()->overrideBGM = true;
-        AudioManager::Instance()->PlayBGM(music, 1, false, 0);
-    }
+    if (pausesMusic || !music.empty()) sound_ = MusicHold(this, MusicRank::Cutscene, music);
     objectsDuring.ActivateDeactivateObjects(true);
+    away_ = SendAway(playing_.Get(), without);
 }
 
 void StoryTimeline::TimelineFinished() { StoryFade(this, [this] { End(); }, kHeld); }
 
 void StoryTimeline::End() {
-    bool hadMusic = pausesMusic || !music.empty();
-    if (hadMusic) GameManager::Instance()->overrideBGM = false;
-    if (hadMusic && !musicGoesOn) GameManager::Instance()->PlaySceneBGM();
+    if (mustBeSeen) std::erase(OfflineDataManager::Instance()->easterEggList, Marker());
+    if (sound_) {
+        sound_.Release();
+        musicGoesOn ? GameManager::Instance()->PlayUntilSceneBGM(music) : GameManager::Instance()->PlaySceneBGM();
+    }
     if (playing_) {
         SetCutscene(false);
         playing_->Destroy();
         playing_ = nullptr;
         objectsDuring.ActivateDeactivateObjects(false);
+        away_.clear();
     }
     if (playerStandsThen) {
         PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(), playerStandsThen->EulerAngles(), true, true);

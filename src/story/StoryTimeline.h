@@ -7,7 +7,10 @@
 // Its places are those of this component's object. Without a template the picture turns black once, and it is finished.
 #pragma once
 
+#include "characters/PersonHold.h"
+#include "core/MusicHold.h"
 #include "core/objects/ObjectsToActivateDeactivate.h"
+#include "player/PlayerHold.h"
 
 using namespace engine;
 
@@ -20,13 +23,16 @@ class StoryTimeline : public Component {
     bool pausesMusic = false;        ///< silence, until the end
     bool musicGoesOn = false;        ///< after the end, until something else asks for music
     ObjectsToActivateDeactivate objectsDuring;
+    std::vector<Ref<Object>> without;  ///< people who aren't to be seen in it; those whom its actors play are away anyway
     Ref<Object> playerStandsThen;    ///< where they were, when not set
+    bool mustBeSeen = false;         ///< who quits the game in the middle sees it when they come back
     Event<> onFinished;              ///< the picture is still black
 
     void Play();
     bool IsPlaying() const { return playing_ || waiting_.IsRunning(); }
 
   protected:
+    void OnStarted() override;
     void OnDestroyed() override;
 
   private:
@@ -35,6 +41,10 @@ class StoryTimeline : public Component {
     void TimelineFinished();
     void End();
     void SetCutscene(bool on);
+    std::string Marker() const { return "unseen-" + object()->name; }
     Ref<Object> playing_;
+    std::vector<PersonHold> away_;
     RoutineHandle waiting_;
+    PlayerHold picture_;
+    MusicHold sound_;
 };

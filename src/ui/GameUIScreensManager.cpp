@@ -31,6 +31,7 @@
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlButtonEntry.h"
 #include "ui/controls/ControlSetupMenu.h"
+#include "ui/store/ExclusiveUnlockUIScript.h"
 #include "ui/tutorial/TutorialPopupNotificationHUD.h"
 #include "venue/BillingUIScreen.h"
 #include "venue/LanoraManager.h"
@@ -95,18 +96,16 @@ static void ShowOver(const Ref<IUIScreen>& below, const Ref<IUIScreen>& above) {
 
 void GameUIScreensManager::OpenScreen(const Ref<IUIScreen>& openedScreen, bool isPauseGame, const Ref<Object>& camObject,
                                       CamUITweenDurEnum camTweenDur) {
-    PlayerHold hold(openedScreen.As<Thing>().Get(), openedScreen->Holds() | (isPauseGame ? kTime : 0));
-    // The view may still be on its way back from the screen before.
-    if (Tween::IsRunning(_tweenLeaveCam)) FinishLeavingWorldCam();
+    static constexpr float kSeconds[] = {0.25f, 0.5f, 0.75f, 1, 0.3f};
+    Thing* owner = openedScreen.As<Thing>().Get();
+    OpenedScreen opened{openedScreen, PlayerHold(owner, openedScreen->Holds() | (isPauseGame ? kTime : 0)), {}};
+    if (camObject) opened.view = ViewHold(owner, camObject, openedScreen->Holds(), kSeconds[int(camTweenDur)]);
+    _wayBack.Cut();  // from the screen before
     std::erase_if(_openScreens, [&](const OpenedScreen& one) { return !one.screen || one.screen == openedScreen; });
     ShowOver(CurrOpenScreen(), openedScreen);
-    _openScreens.push_back({openedScreen, std::move(hold)});
-    GameInputManager::Instance()->isInUIPanel = true;
+    _openScreens.push_back(std::move(opened));
     openedScreen->OpenMenu();
     if (isPauseGame) OnPaused();
-    if (!camObject) return;
-    _currCamTweenEnum = camTweenDur;
-    _camRoutine = StartRoutine(ActivateUIWorldCam(camObject, camTweenDur));
 }
 
 void GameUIScreensManager::CloseCurrOpenedScreen() {
@@ -118,19 +117,11 @@ void GameUIScreensManager::CloseCurrOpenedScreen() {
     if (isChest) ChestSceneInstance::Instance()->CloseChest();
     closed.screen->CloseMenu();
     if (closed.screen == tabletScreen) CloseTablet();
-    if (IsScreenOpen()) return;
-    OnUnpaused();
-    if (_camRoutine.IsRunning()) {
-        // Closed in the frame in which it opened: the view never left.
-        _camRoutine.Stop();
-        PlayerScript::Instance()->SetDialogueCam(false);
+    if (closed.view) {
+        _wayBack = std::move(closed.view);
+        _wayBack.Release();
     }
-    if (_currOpenScreenCamObject) {
-        _wayBack = std::move(closed.hold);
-        LeaveWorldCam();
-    } else {
-        GameInputManager::Instance()->isInUIPanel = false;
-    }
+    if (!IsScreenOpen()) OnUnpaused();
 }
 
 void GameUIScreensManager::CloseAllScreens() {
@@ -144,36 +135,6 @@ Ref<IUIScreen> GameUIScreensManager::CurrOpenScreen() const {
 
 bool GameUIScreensManager::IsInventoryOpen() const {
     return inventoryScreen && CurrOpenScreen() == Ref<IUIScreen>(inventoryScreen);
-}
-
-// --- cameras in the world
-
-Routine GameUIScreensManager::ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur) {
-    static constexpr const char* kNames[] = {"Cam Cutscene Tween 0.25s", "Cam Cutscene Tween 0.5s",
-                                             "Cam Cutscene Tween 0.75s", "Cam Cutscene Tween 1s",
-                                             "Cam Cutscene Tween 0.3s"};
-    camObject->name = kNames[int(camTweenDur)];
-    PlayerScript::Instance()->SetDialogueCam(true);
-    co_await EndOfFrame();
-    camObject->SetActive(true);
-    _currOpenScreenCamObject = camObject;
-}
-
-void GameUIScreensManager::LeaveWorldCam() {
-    static constexpr float kSecondsBack[] = {0.25f, 0.5f, 0.75f, 1, 0.25f};
-    float seconds = kSecondsBack[int(_currCamTweenEnum)];
-    PlayerScript::Instance()->SetDialogueCamDefaultBlendDur(seconds);
-    _currOpenScreenCamObject->SetActive(false);
-    _currOpenScreenCamObject = nullptr;
-    _tweenLeaveCam = Tween::Later(Ref<Object>(object()), seconds, [this] { FinishLeavingWorldCam(); }).Id();
-}
-
-void GameUIScreensManager::FinishLeavingWorldCam() {
-    Tween::Cancel(std::exchange(_tweenLeaveCam, -1));
-    PlayerScript::Instance()->SetDialogueCam(false);
-    PlayerScript::Instance()->ResetDialogueCamDefaultBlendDur();
-    GameInputManager::Instance()->isInUIPanel = IsScreenOpen();
-    _wayBack.Release();
 }
 
 // --- screens that open only when none is open
@@ -210,7 +171,9 @@ void GameUIScreensManager::OpenQuestLogScreen() {
 void GameUIScreensManager::OpenMapScreen() {
     if (IsScreenOpen() || !mapScreen) return;
     if (PopupTextManager::RefusesInTutorial()) return;
-    if (!MapStuffSceneInstance::HasInstance()) return;
+    if (!MapStuffSceneInstance::HasInstance() || !MapStuffSceneInstance::Instance()->picture) {
+        return PopupTextManager::Instance()->Refuse("map-none-here");
+    }
     Play("Open map");
     OpenScreen(mapScreen, false);
 }
@@ -249,21 +212,21 @@ void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
     if (PopupTextManager::RefusesInTutorial()) return;
     if (IsScreenOpen() || !tabletScreen || GameInputManager::Instance()->IsInMotor()) return;
     MoveOperatorScreen(_containerTablet);
+    Ref<BillingUIScreen> billing = LanoraManager::HasInstance() ? LanoraManager::Instance()->billingScreen : nullptr;
+    const bool isGuestWaiting = !isDeactivateAll && billing && billing->HasProposal();
     if (pcOpScreen) {
         pcOpScreen->canvasGroup->SetAlpha(1);
-        pcOpScreen->SetScreenAsPC(false, isDeactivateAll);
+        pcOpScreen->SetScreenAsPC(false, isDeactivateAll || isGuestWaiting);
         pcOpScreen->RefreshUI();
     }
     OpenScreen(tabletScreen, false);
-    Ref<BillingUIScreen> billing = LanoraManager::HasInstance() ? LanoraManager::Instance()->billingScreen : nullptr;
-    if (billing && !isDeactivateAll && billing->HasProposal()) billing->OpenMenu();
+    if (isGuestWaiting) billing->OpenMenu();
     Play("Tablet Open");
 }
 
 void GameUIScreensManager::CloseTablet() {
     if (pcOpScreen) pcOpScreen->SaveStateWindow();
     Play("Tablet Close");
-    AudioManager::Instance()->ResumeBGM();
 }
 
 void GameUIScreensManager::OpenTutorialCollectionScreen() {
@@ -354,13 +317,13 @@ void GameUIScreensManager::ManualSaveBtn() {
 }
 
 void GameUIScreensManager::MainMenu() {
-    if (!PlacedObjectStorage::HasInstance() || !PlacedObjectStorage::Instance()->ShouldShowPopUpWarning()) {
-        return GoToMainMenu();
-    }
+    const bool losesThings = PlacedObjectStorage::HasInstance() && PlacedObjectStorage::Instance()->ShouldShowPopUpWarning();
+    const bool losesTutorial = QuestManager::IsTutorialRunning();  // nothing of it is saved
+    if (!losesThings && !losesTutorial) return GoToMainMenu();
     PopUpWindow2BtnsData question;
     question.titleStringID = "general-alert";
     question.titleColor = {1, 0, 0, 1};
-    question.contentStringID = "popup-ground-item-main-menu-warning-desc";
+    question.contentStringID = losesTutorial ? "popup-tutorial-main-menu-warning-desc" : "popup-ground-item-main-menu-warning-desc";
     question.OnYesBtnClicked = [this] { GoToMainMenu(); };
     question.lockInputAndPauseGame = true;
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
@@ -405,7 +368,9 @@ void GameUIScreensManager::LoadFrom(OfflineDataManager& hub) {
         if (money) money->Init();
     }
     if (controlSetupMenu) controlSetupMenu->LoadControl(hub.controlBtnSaveDataList);
-    if (!pcOpScreen || !pcOpScreen->redeemCodeScreen) return;
+    if (!pcOpScreen) return;
+    for (const auto& bought : pcOpScreen->object()->GetAllInChildren<ExclusiveUnlockUIScript>(true)) bought->PleaseGuests();
+    if (!pcOpScreen->redeemCodeScreen) return;
     Ref<RedeemCodeScript> codes = pcOpScreen->redeemCodeScreen;
     codes->Load(hub.randomizedRedeemCodesList);
     hub.randomizedRedeemCodesList = codes->Save();  // the next scene shows the same, saved or not

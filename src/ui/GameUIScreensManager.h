@@ -13,6 +13,7 @@
 #include "engine/input/InputAction.h"
 #include "interaction/tools/ToolsManager.h"
 #include "persistence/ISaved.h"
+#include "player/ViewHold.h"
 #include "ui/IUIScreen.h"
 
 namespace engine {
@@ -45,7 +46,7 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     COMPONENT(GameUIScreensManager, SingletonSceneSpecific);
 
   public:
-    /// How the view moves to a camera in the world when a screen there opens. Their names are in the camera's blends.
+    /// How the view moves to a camera in the world when a screen there opens.
     CLASS_ENUM(CamUITweenDurEnum, Tween0_25s = 0, Tween0_5s = 1, Tween0_75s = 2, Tween1s = 3, Tween0_3s = 4);
 
     struct ToolHUDContainer {
@@ -109,6 +110,8 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void CloseCurrOpenedScreen();
     void CloseAllScreens();
     bool IsScreenOpen() const { return bool(CurrOpenScreen()); }
+    /// Also while the view is on its way back from the last one.
+    bool IsInPanel() const { return IsScreenOpen() || _wayBack; }
     bool IsInventoryOpen() const;
 
     // --- when free
@@ -196,9 +199,6 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void ShowMotorHud(bool riding);
     void OpenGarage(bool isGarasi);
     void MoveOperatorScreen(const Ref<Object>& container);
-    Routine ActivateUIWorldCam(Ref<Object> camObject, CamUITweenDurEnum camTweenDur);
-    void LeaveWorldCam();
-    void FinishLeavingWorldCam();
     Ref<IUIScreen> CurrOpenScreen() const;
     void GoToMainMenu();
     void LeaveForMainMenu();  ///< once all is saved
@@ -207,11 +207,8 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     struct OpenedScreen {
         Ref<IUIScreen> screen;
         PlayerHold hold;
+        ViewHold view;
     };
     std::vector<OpenedScreen> _openScreens;  ///< the last one is in use
-    PlayerHold _wayBack;                     ///< until the view is the player's again
-    Ref<Object> _currOpenScreenCamObject;
-    CamUITweenDurEnum _currCamTweenEnum = CamUITweenDurEnum::Tween0_25s;
-    RoutineHandle _camRoutine;
-    int _tweenLeaveCam = -1;
+    ViewHold _wayBack;                       ///< from the last one with a camera, until the view is the player's again
 };

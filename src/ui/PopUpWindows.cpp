@@ -10,10 +10,14 @@
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
 
+/// Each window closes with its answer, but can still be tapped meanwhile: a second tap must not buy once more.
 static void SetListener(UIUtilityManager* owner, const Ref<Button>& button, const std::function<void()>& listener) {
     if (!button) return;
     button->onClick.RemoveListeners();
-    if (listener) button->onClick.Add(owner, listener);
+    if (!listener) return;
+    button->onClick.Add(owner, [listener, hasAnswered = std::make_shared<bool>()] {
+        if (!std::exchange(*hasAnswered, true)) listener();
+    });
 }
 
 PlayerHold UIUtilityManager::Lock(bool lock) {

@@ -1,22 +1,25 @@
 #include "venue/BillingUIGrid.h"
 
 #include "core/GameManager.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "venue/BillingUIScreen.h"
+#include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 
 DESCRIBE(BillingUIGrid) {
     FIELDS(BillingHolderStatus, greenColor, Red, PCNumberText, infoBtn, BillingTimerParent, BillingOptionsParent,
-           BillingKosongParent, DurationText, priceTextOngoing, PriceText, BillingFill, ProposalText, Accept, Reject);
+           BillingKosongParent, FreeText, DurationText, priceTextOngoing, PriceText, BillingFill, ProposalText, Accept, Reject);
 }
 
 void BillingUIGrid::Initialize(const Ref<LanoraTableScript>& station) {
     setup = station;
     ShowGroup(BillingKosongParent);
     BillingHolderStatus->color = greenColor;
+    ShowInfoButton();
     infoBtn->onClick.RemoveListeners();
     infoBtn->onClick.Add(this, [this] { object()->GetInParents<BillingUIScreen>()->OpenPopupBillingInfo(setup); });
 }
@@ -28,15 +31,19 @@ void BillingUIGrid::ShowGroup(const Ref<Object>& group) {
 }
 
 void BillingUIGrid::SetBillingProposal(float price, float durationHours) {
-    constexpr float kIncomeFactor = 4;  // what the customer will pay in the end
-    std::string money = GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, price * kIncomeFactor, true);
+    std::string money = GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, price * CustomerScript::kIncomeFactor, true);
     PriceText->text = money;
     priceTextOngoing->text = money;
-    ProposalText->SetStringIDText("billing-dur-proposal-text", SubstituteText("{dur}", fmt::format("{:.2g}", durationHours)));
+    const bool isShort = durationHours < 1;
+    ProposalText->SetStringIDText(isShort ? "billing-minutes-proposal-text" : "billing-dur-proposal-text",
+                                  SubstituteText("{dur}", fmt::format("{:.2g}", durationHours * (isShort ? 60 : 1))));
     for (const auto& button : {Accept, Reject}) button->onClick.RemoveListeners();
     Accept->onClick.Add(setup.Get(), &LanoraTableScript::AcceptBilling);
     Reject->onClick.Add(setup.Get(), [setup = setup] { setup->RejectBilling(); });
 }
+
+/// It tells what the parts earn, which is counted for each guest.
+void BillingUIGrid::ShowInfoButton() { infoBtn->object()->SetActive(!setup->GetSetupPartProfitList().empty()); }
 
 void BillingUIGrid::SetBillingState() {
     switch (setup->State()) {
@@ -51,6 +58,24 @@ void BillingUIGrid::SetBillingState() {
             break;
         default: break;  // a blackout leaves what was shown
     }
+    ShowInfoButton();
+}
+
+void BillingUIGrid::ShowWhatItLacks() {
+    std::string missing, broken;
+    for (const LanoraTableScript::Lack& lack : setup->WhatItLacks()) {
+        std::string& list = lack.isBroken ? broken : missing;
+        list += (list.empty() ? "" : ", ") + LanguageLibraryManager::GetText("part-" + std::string(EnumName(lack.part)));
+    }
+    std::string all;
+    auto add = [&](const char* textID, const std::string& parts) {
+        if (!parts.empty()) all += (all.empty() ? "" : "  ") + LanguageLibraryManager::GetText(textID) + " " + parts;
+    };
+    add("billing-broken", broken);
+    add("billing-missing", missing);
+    FreeText->SetText(all);
+    BillingHolderStatus->color = Red;
+    infoBtn->object()->SetActive(false);
 }
 
 bool BillingUIGrid::HasProposal() const { return BillingOptionsParent->IsActiveSelf(); }

@@ -24,7 +24,8 @@ class BillingUIGrid : public Component {
     // One of these groups shows:
     Ref<Object> BillingTimerParent;    ///< a billing runs
     Ref<Object> BillingOptionsParent;  ///< a proposal waits
-    Ref<Object> BillingKosongParent;   ///< free
+    Ref<Object> BillingKosongParent;   ///< free, or incomplete
+    Ref<UITextLanguage> FreeText;      ///< which of the two
     Ref<Text> DurationText, priceTextOngoing, PriceText;
     Ref<Image> BillingFill;
     Ref<UITextLanguage> ProposalText;
@@ -36,10 +37,12 @@ class BillingUIGrid : public Component {
     void UpdatePCNumber();
     void SetBillingProposal(float price, float durationHours);  ///< Lp, hours of the game's clock
     void SetBillingState();
+    void ShowWhatItLacks();
     void AcceptBilling();  ///< when the button can be seen
     void UpdateBilling();
     bool HasProposal() const;
 
   private:
+    void ShowInfoButton();
     void ShowGroup(const Ref<Object>& group);
 };

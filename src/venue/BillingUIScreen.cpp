@@ -12,6 +12,7 @@
 #include "ui/store/UnlockEnum.h"
 #include "ui/widgets/UITabButton.h"
 #include "venue/LanoraManager.h"
+#include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 
 DESCRIBE(BillingTab) { FIELDS(button, redInfo, panel, billingGridParent); }
@@ -24,7 +25,7 @@ DESCRIBE(BillingUIScreen) {
 
 std::string BillingUIScreen::TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign) {
     static constexpr const char* kNames[kStationKinds] = {"PC", "CONSOLE", "VR", "ARCADE", "PHONE"};
-    return fmt::format("{} {}{}", kNames[size_t(setup->Kind())], sign, LanoraManager::Instance()->GetPCNum(setup) + 1);
+    return fmt::format("{} {}{}", kNames[size_t(setup->Kind())], sign, setup->registeredAs + 1);
 }
 
 BillingTab* BillingUIScreen::TabOf(const Ref<LanoraTableScript>& setup) {
@@ -46,6 +47,7 @@ void BillingUIScreen::OpenMenu() {
     if (QuestManager::IsTutorialRunning() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-9")) {
         return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
+    if (!LanoraManager::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     TabSelected = -1;
     OnClickSwitchTab(0);
@@ -94,6 +96,33 @@ void BillingUIScreen::OnUpdate() {
             if (row) row->UpdateBilling();
         }
     }
+    ShowIncomplete();
+}
+
+/// Why nobody comes to play there.
+void BillingUIScreen::ShowIncomplete() {
+    if (!LanoraManager::HasInstance()) return;
+    const std::vector<Ref<LanoraTableScript>>& stations = LanoraManager::Instance()->Incomplete();
+    for (BillingTab& tab : tabs) {
+        std::erase_if(tab.incomplete, [&](const Ref<BillingUIGrid>& row) {
+            bool stays = row && row->setup && std::ranges::find(stations, row->setup) != stations.end();
+            if (row && !stays) row->object()->Destroy();
+            return !stays;
+        });
+    }
+    for (const Ref<LanoraTableScript>& station : stations) {
+        BillingTab* tab = TabOf(station);
+        if (!tab) continue;
+        auto found = std::ranges::find_if(tab->incomplete, [&](const auto& row) { return row->setup == station; });
+        Ref<BillingUIGrid> row;
+        if (found != tab->incomplete.end()) {
+            row = *found;
+        } else {
+            row = tab->incomplete.emplace_back(AddRow(*tab, station));
+            row->object()->SetAsFirstSibling();
+        }
+        row->ShowWhatItLacks();
+    }
 }
 
 // --- rows
@@ -106,12 +135,16 @@ void BillingUIScreen::CreatePC(const Ref<LanoraTableScript>& setup) {
         if (row && !row->setup) row->object()->Destroy();
         return !row;
     });
-    Ref<Object> made = TheWorld().Copy(Ref<Object>(UIBillingUIGrid->object()), tab->billingGridParent);
+    tab->rows.push_back(AddRow(*tab, setup));
+}
+
+Ref<BillingUIGrid> BillingUIScreen::AddRow(const BillingTab& tab, const Ref<LanoraTableScript>& setup) {
+    Ref<Object> made = TheWorld().Copy(Ref<Object>(UIBillingUIGrid->object()), tab.billingGridParent);
     made->SetActive(true);
     Ref<BillingUIGrid> row = made->Get<BillingUIGrid>();
-    tab->rows.push_back(row);
     row->Initialize(setup);
     row->UpdatePCNumber();
+    return row;
 }
 
 void BillingUIScreen::RemoveListBillingPC(const Ref<LanoraTableScript>& setup) {
@@ -150,6 +183,9 @@ void BillingUIScreen::SetBillingProposal(float durationSeconds, float totalBonus
 
 // --- the breakdown of a station's bonus
 
+/// What the customer pays for such a bonus in the end.
+static std::string Paid(float bonus) { return fmt::format("{:g}", bonus * CustomerScript::kIncomeFactor); }
+
 void BillingUIScreen::OpenPopupBillingInfo(const Ref<LanoraTableScript>& setup) {
     if (QuestManager::IsTutorialRunning() || !setup) return;
     billingInfoPopupTitle->SetStringIDText("op-lanora-billing-info-title", SubstituteText("{pc-num}", TitleOf(setup, "")));
@@ -161,9 +197,9 @@ void BillingUIScreen::OpenPopupBillingInfo(const Ref<LanoraTableScript>& setup) 
                                  [&](const auto& one) { return one.partEnum == profit.partEnum; });
         if (grid == billingInfoGrid.end()) continue;
         grid->line->SetActive(true);
-        grid->priceText->text = fmt::format("{:g}", profit.billingIncrease);
+        grid->priceText->text = Paid(profit.billingIncrease);
     }
-    billingInfoPriceText->text = fmt::format("{:g}", setup->GetTotalBonusBilling());
+    billingInfoPriceText->text = Paid(setup->GetTotalBonusBilling());
     for (const auto& anim : billingInfoPopup) anim->ButtonAnimationOpen();
 }
 

@@ -22,6 +22,7 @@ struct BillingTab {
     Ref<Object> billingGridParent;  ///< holds the rows
 
     std::vector<Ref<BillingUIGrid>> rows;  ///< in the order of the venue's registry
+    std::vector<Ref<BillingUIGrid>> incomplete;  ///< above them: stations that lack a part
 };
 
 /// One line of the breakdown of a bonus.
@@ -75,6 +76,8 @@ class BillingUIScreen : public OpenClosePopUp {
 
   private:
     BillingTab* TabOf(const Ref<LanoraTableScript>& setup);
+    Ref<BillingUIGrid> AddRow(const BillingTab& tab, const Ref<LanoraTableScript>& setup);
+    void ShowIncomplete();
     Ref<BillingUIGrid> RowOf(const Ref<LanoraTableScript>& setup);
     int TabSelected = -1;
 };

@@ -25,7 +25,7 @@ static Ref<DigitalBankSystem> Bank() {
 
 void DigitalBankUI::OpenMenu() {
     if (PopupTextManager::RefusesInTutorial()) return;
-    if (!Bank()) return;
+    if (!Bank()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     UpdateUpgradeUI();
 }

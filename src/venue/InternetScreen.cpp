@@ -17,6 +17,7 @@ DESCRIBE(InternetScreen) {
 
 void InternetScreen::OpenMenu() {
     if (PopupTextManager::RefusesInTutorial()) return;
+    if (!LanoraManager::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     priceText->text = TextFormat::CurrencyDigit(itemPrice.BuyPrice());
     Refresh();

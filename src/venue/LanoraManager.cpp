@@ -2,6 +2,8 @@
 
 #include "core/CoreExtension.h"
 #include "core/GameManager.h"
+#include "core/objects/EntityEnumFlag.h"
+#include "engine/physics/Physics.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "persistence/OfflineDataManager.h"
@@ -33,7 +35,7 @@ DESCRIBE(CustomerSetupAnimClass) {
 }
 DESCRIBE(LanoraManager) {
     FIELDS(randomBillingsList, tutorialBilling, monitor, consoleTV, arcadeScreen, smartphoneScreen, pcBeingHackedMat,
-           custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem, spawnStainManager,
+           custNungguBayarIdleAnims, custOnSetupAnimList, billingScreen, pcOP, bankSystem, toiletSystem, spawnStainManager, sharePastMischief,
            OnLanoraOpenStatusChanged, OnSetupComplete, OnCustomerSeated, OnBillingAccepted, OnCustomerRestored,
            OnHackerCaught, OnOrderServed, OnCustomerDone, OnCustomerGoesToPay, OnCustomerPaid, OnCustomerLeaves);
     OPERATIONS(SetIsLanoraOpen, MatiListrik, FixMatiListrik, MatiInternet, FixMatiInternet,
@@ -74,6 +76,12 @@ void LanoraManager::OnStarted() {
             SkillManager::Instance()->OnTotalStatBuffChanged.Add(this, &LanoraManager::SkillBuffChangedListener);
         }
     });
+}
+
+bool LanoraManager::IsInVenue(Vec3 point, Vec3 down) {
+    constexpr float kReach = 10;  // metres
+    Hit hit = Physics::CastRay(point + kUp, down, kReach, LayerMask::Named({"MapOnly"}));
+    return hit && EntityEnumFlag::Has(hit.object, EntityEnum::LanoraArea);
 }
 
 void LanoraManager::SetIsLanoraOpen(bool open) {
@@ -125,18 +133,13 @@ void LanoraManager::AddComputer(const Ref<LanoraTableScript>& setup) {
     FindBillingScreen();
     if (setup) {
         std::vector<Ref<LanoraTableScript>>& list = stations[size_t(setup->Kind())];
-        auto free = std::ranges::find_if(list, [](const auto& one) { return !one; });
-        size_t own = size_t(setup->registeredAs);
-        // After a repair it has its old number.
-        if (setup->registeredAs >= 0 && own < list.size() && !list[own]) free = list.begin() + long(own);
-        free == list.end() ? list.push_back(setup) : void(*free = setup);
-        setup->registeredAs = GetPCNum(setup);
+        std::erase(incomplete, setup);
+        size_t number = FreeNumber(setup);
+        if (number >= list.size()) list.resize(number + 1);
+        list[number] = setup;
+        setup->registeredAs = int(number);
         UpdateTableNumbers();
-        for (const QuestTurn& turn : setup->SetupQuests()) {
-            if (QuestManager::HasInstance()) {
-                QuestManager::Instance()->AddProgressInTurn(turn.before, turn.quest);
-            }
-        }
+        QuestManager::ReportDeed(setup->BuiltDeed());
     }
     if (billingScreen) billingScreen->CreatePC(setup);
     if (setup) OnSetupComplete(setup);
@@ -150,6 +153,35 @@ void LanoraManager::RemoveComputer(const Ref<LanoraTableScript>& setup) {
     while (!list.empty() && !list.back()) list.pop_back();
     if (billingScreen) billingScreen->RemoveListBillingPC(setup);
     UpdateTableNumbers();
+}
+
+/// Its old one when it can, as after a repair.
+size_t LanoraManager::FreeNumber(const Ref<LanoraTableScript>& setup) const {
+    const std::vector<Ref<LanoraTableScript>>& list = Stations(setup->Kind());
+    auto isFree = [&](size_t number) {
+        return (number >= list.size() || !list[number]) && std::ranges::none_of(incomplete, [&](const auto& one) {
+                   return one && one != setup && one->Kind() == setup->Kind() && one->registeredAs == int(number);
+               });
+    };
+    if (setup->registeredAs >= 0 && isFree(size_t(setup->registeredAs))) return size_t(setup->registeredAs);
+    size_t number = 0;
+    while (!isFree(number)) ++number;
+    return number;
+}
+
+void LanoraManager::StationIsIncomplete(const Ref<LanoraTableScript>& setup) {
+    std::erase_if(incomplete, [&](const auto& one) { return !one || one == setup; });
+    if (!setup->IsPlacedInArea()) return;
+    setup->registeredAs = int(FreeNumber(setup));
+    incomplete.push_back(setup);
+}
+
+bool LanoraManager::CanSpareAStation() const {
+    auto there = [](const auto& one) { return bool(one); };
+    long working = 0;
+    for (const auto& list : stations) working += std::ranges::count_if(list, there);
+    long all = working + std::ranges::count_if(incomplete, there);
+    return float(working - 1) >= sharePastMischief * float(all);
 }
 
 int LanoraManager::GetPCNum(const Ref<LanoraTableScript>& setup) const {
@@ -224,7 +256,6 @@ void LanoraManager::MatiListrik() {
 
 void LanoraManager::FixMatiListrik() {
     isBlackOut = false;
-    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("vr-2-2", "vr-2-3");
     ForEachStation([](LanoraTableScript& station) { station.FixMatiListrik(); });
     if (isInternetDown) MatiInternet();  // they go on grumbling
 }

@@ -54,6 +54,7 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     Ref<PcOpScript> pcOP;
     Ref<DigitalBankSystem> bankSystem;
     Ref<ToiletSystem> toiletSystem;
+    float sharePastMischief = 0.6f;  ///< of the stations: nobody robs or breaks so many that fewer of them work
     Ref<EventChanceSpawnStains> spawnStainManager;  ///< absent: the floor stays clean
 
     Event<bool> OnLanoraOpenStatusChanged;  ///< on every assignment
@@ -69,6 +70,9 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     Event<Ref<CustomerScript>> OnCustomerGoesToPay;
     Event<Ref<CustomerScript>> OnCustomerPaid;
     Event<Ref<CustomerScript>> OnCustomerLeaves;
+
+    /// Over its floor, which is marked for the map.
+    static bool IsInVenue(Vec3 point, Vec3 down = -kUp);
 
     /// Open for customers. Closing turns away those who are still walking in.
     bool IsLanoraOpen() const { return isLanoraOpen; }
@@ -89,6 +93,12 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     void RemoveComputer(const Ref<LanoraTableScript>& setup);
     int GetPCNum(const Ref<LanoraTableScript>& setup) const;  ///< its index, -1 when it isn't registered
     void UpdateTableNumbers();
+    /// Those that stand in the venue and lack a part. They keep their numbers, too.
+    const std::vector<Ref<LanoraTableScript>>& Incomplete() const { return incomplete; }
+    /// Also when it was taken away.
+    void StationIsIncomplete(const Ref<LanoraTableScript>& setup);
+    /// Before a thief, a bomb or a hacker costs the venue another one.
+    bool CanSpareAStation() const;
     bool AreSavedCustomersBack() const;  ///< those who played when the game was saved
     /// A PC in use by a customer of that theme whom no event holds.
     Ref<LanoraTableScript> GetUsedPCTable(int theme, bool checkHasActiveEventOnCustomer) const;
@@ -145,6 +155,8 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
 
     bool isLanoraOpen = true;
     bool isBlackOut = false;
+    size_t FreeNumber(const Ref<LanoraTableScript>& setup) const;
     std::vector<Ref<LanoraTableScript>> stations[kStationKinds];
+    std::vector<Ref<LanoraTableScript>> incomplete;
     std::vector<Ref<CustomerScript>> _customerWaitingForPayingQueue;
 };

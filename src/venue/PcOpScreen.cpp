@@ -34,6 +34,8 @@ DESCRIBE(PcOpScreen) {
 
 void PcOpScreen::OnStarted() {
     GameManager::InEveryGame(this, [this] {
+        _statePC.clear();
+        _stateTablet.clear();
         Ref<GameManager> game = GameManager::Instance();
         game->OnLpChange.Add(this, &PcOpScreen::SetMoneyText);
         game->OnCrystalChange.Add(this, &PcOpScreen::SetCrystalText);
@@ -130,7 +132,7 @@ void PcOpScreen::OnClickClaimRewardCoinQArcade() {
     constexpr float kCoins = 25;
     GameManager::Instance()->AddCurrency(MoneyType::Coin, kCoins, false);
     GameUIScreensManager::Instance()->OpenRewardScreen({RewardData({0, 0}, RewardTypeEnum::Coin, kCoins)});
-    OfflineDataManager::Instance()->easterEggList.push_back(kCoinsClaimed);
+    OfflineDataManager::Instance()->AddMarker(kCoinsClaimed);
     OfflineDataManager::Instance()->SaveAllData(true, true, true);
     RefreshUI();
 }
@@ -149,7 +151,7 @@ void PcOpScreen::RefreshLanoraOpenStatus() {
 
 void PcOpScreen::OnClickToggleLanoraOpenStatus() {
     if (PopupTextManager::RefusesInTutorial()) return;
-    if (!LanoraManager::HasInstance()) return;
+    if (!LanoraManager::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     Ref<LanoraManager> venue = LanoraManager::Instance();
     venue->SetIsLanoraOpen(!venue->IsLanoraOpen());
     RefreshLanoraOpenStatus();
@@ -174,14 +176,14 @@ void PcOpScreen::SetScreenAsPC(bool state, bool isDeactivateAll) {
     std::vector<bool> open = OpenWindows();
     open.resize(_allScreens.size());
     for (size_t i = 0; i < _allScreens.size(); ++i) {
-        bool opens = open[i] && !isDeactivateAll;
-        _allScreens[i]->object()->SetActive(opens);
-        if (!opens) continue;
-        // What a program said the last time may be wrong by now.
-        for (const auto& window : _allScreens[i]->object()->GetAllInChildren<OpenClosePopUp>()) {
-            if (window->object() != _allScreens[i]->object()) window->object()->SetActive(false);
+        Ref<Object> window = _allScreens[i]->object();
+        window->SetActive(false);
+        if (!open[i] || isDeactivateAll) continue;
+        // What a program said or offered the last time may be wrong by now.
+        for (const Ref<OpenClosePopUp>& popup : window->GetAllInChildren<OpenClosePopUp>(true)) {
+            if (popup->object() != window) popup->object()->SetActive(false);
         }
-        _allScreens[i]->AnimationOpen();
+        window->Get<OpenClosePopUp>()->OpenMenu();
     }
 }
 

@@ -1,5 +1,5 @@
 // The operator's screen, from which the venue is run. It shows on the desk's PC and on the tablet, and remembers for
-// each of them which windows were open.
+// each of them which windows were open, until the scene ends.
 #pragma once
 
 #include "core/objects/ObjectsToActivateDeactivate.h"
@@ -25,7 +25,7 @@ class PcOpScreen : public OpenClosePopUp {
     Ref<CanvasGroup> canvasGroup;
     Ref<ButtonWithSound> _btnSound;  ///< closes it
     std::vector<Ref<Object>> _objectsActivateOnPC, _objectsActivateOnTablet;
-    std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows
+    std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows, each with an OpenClosePopUp
     Ref<ExclusiveStoreUIScript> exclusiveScreen;
     Ref<TutorialPopupCollectionScreen> tutorialCollectionScreen;
     Ref<UICustomize> customizeScreen;  ///< the venue's name and sign

@@ -9,6 +9,7 @@
 #include "engine/render/ParticleEmitter.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/tools/Wrench.h"
+#include "player/PlayerHold.h"
 #include "ui/PopupTextManager.h"
 #include "venue_services/OnTriggerInteractFire.h"
 #include "venue_services/staff/StaffFood.h"
@@ -161,7 +162,7 @@ void FoodMachineScript::AnimEventAnimationDone() {
     BecomeIdle();
     if (counterForMalfunction < totalCounterForMalfunction) {
         ++counterForMalfunction;
-    } else if (Random::Range(0.f, 100.f) < FoodMachinesManager::Instance()->GetMalfunctionChance(*this)) {
+    } else if (!PlayerHold::IsHeld(kDuty) && Random::Range(0.f, 100.f) < FoodMachinesManager::Instance()->GetMalfunctionChance(*this)) {
         SetRusak();
     }
 }

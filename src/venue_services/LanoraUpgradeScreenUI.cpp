@@ -23,7 +23,7 @@ void LanoraUpgradeScreenUI::OpenMenu() {
     if (QuestManager::IsTutorialRunning() && !QuestManager::Instance()->IsCompletedQuestClaimed("Story0-9")) {
         return PopupTextManager::Instance()->Refuse("finish-tutorial-first");
     }
-    if (!LanoraUpgradeManager::HasInstance() || !FoodMachinesManager::HasInstance()) {
+    if (!LanoraUpgradeManager::IsInScene() || !FoodMachinesManager::IsInScene()) {
         return PopupTextManager::Instance()->Refuse("cant-interact-here");
     }
     OpenClosePopUp::OpenMenu();
@@ -116,7 +116,7 @@ void LanoraUpgradeScreenUI::KompensasiBlueprint() {
     if (!IsCompensationWaiting()) return;
     constexpr float kLp = 75000, kCrystal = 13;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    hub->easterEggList.emplace_back(kClaimed);
+    hub->AddMarker(kClaimed);
     Ref<GameManager> game = GameManager::Instance();
     game->AddCurrency(MoneyType::Lp, kLp, false);
     game->AddCurrency(MoneyType::Crystal, kCrystal, false);

@@ -6,6 +6,7 @@
 #include "interaction/tools/Wateringcan.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
+#include "player/PlayerHold.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 #include "ui/notices/ObtainLeftNotifierScript.h"
@@ -39,7 +40,7 @@ void OnTriggerInteractFire::Initialize() {
 }
 
 void OnTriggerInteractFire::OnUpdate() {
-    if (_timer > 0) {
+    if (_timer > 0 && !PlayerHold::IsHeld(kDuty)) {
         _timer -= Time::Delta();
         if (_timer <= 0) onFireGrew();
     }

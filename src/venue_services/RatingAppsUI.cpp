@@ -90,7 +90,7 @@ void RatingCustomerCardUI::SetDrawn(bool isDrawn) {
 
 void RatingAppsUI::OpenMenu() {
     if (PopupTextManager::RefusesInTutorial()) return;
-    if (!CustomerSpawnerScript::HasInstance()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
+    if (!CustomerSpawnerScript::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     if (starContent->ChildCount() == 0) Initialize();
     SetStarRating();

@@ -1,12 +1,13 @@
 #include "venue_services/SilambatDeliveryNpcScript.h"
 
+#include <algorithm>
+
 #include "characters/NPCAnimatorControllerScript.h"
 #include "characters/Walker.h"
-#include "core/GameManager.h"
 #include "venue_services/OnlineDeliveryManager.h"
 
 DESCRIBE(SilambatDeliveryNpcScript) { FIELDS(boxModel); }
-DESCRIBE(CourierCaller) { FIELDS(courier, comesFrom, deliveryPoint); }
+DESCRIBE(CourierCaller) { FIELDS(courier, comesFrom, deliveryPoint, walkDuration); }
 
 using S = SilambatDeliveryNPCState;
 
@@ -45,18 +46,17 @@ void SilambatDeliveryNpcScript::OnUpdate() {
 
 void SilambatDeliveryNpcScript::Despawn() { object()->Destroy(); }
 
-void CourierCaller::OnStarted() {
-    GameManager::WaitUntilInitialize(this, [this] {
-        if (OnlineDeliveryManager::HasInstance()) ready = OnlineDeliveryManager::Instance()->ItemReadyToPickup();
-        isWatching = true;
-    });
-}
-
 void CourierCaller::OnUpdate() {
-    if (!isWatching || !OnlineDeliveryManager::HasInstance()) return;
-    int now = OnlineDeliveryManager::Instance()->ItemReadyToPickup();
-    if (now > std::exchange(ready, now) && !onTheWay) {
-        onTheWay = TheWorld().Copy(courier, comesFrom->Position(), comesFrom->Rotation(), Ref<Object>(object()));
-        onTheWay->Get<SilambatDeliveryNpcScript>()->Spawned(comesFrom, deliveryPoint);
+    if (onTheWay || !OnlineDeliveryManager::HasInstance()) return;
+    std::vector<int64_t> isDue;
+    bool isNew = false;
+    for (const ItemOnDeliveryContainer& entry : OnlineDeliveryManager::Instance()->DeliveryList()) {
+        if (entry.isReady || entry.deliveryDuration < walkDuration || entry.deliveryDuration - entry.timer > walkDuration) continue;
+        isDue.push_back(entry.id);
+        isNew |= std::ranges::find(brought, entry.id) == brought.end();
     }
+    brought = std::move(isDue);  // one courier carries them all
+    if (!isNew) return;
+    onTheWay = TheWorld().Copy(courier, comesFrom->Position(), comesFrom->Rotation(), Ref<Object>(object()));
+    onTheWay->Get<SilambatDeliveryNpcScript>()->Spawned(comesFrom, deliveryPoint);
 }

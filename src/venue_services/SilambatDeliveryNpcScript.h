@@ -33,20 +33,20 @@ class SilambatDeliveryNpcScript : public Component {
     Ref<Walker> walker;
 };
 
-/// Sends a courier whenever something that was ordered has arrived.
+/// Sends a courier in time to be there when something that was ordered arrives. What arrives sooner than he can walk
+/// comes without him.
 class CourierCaller : public Component {
     COMPONENT(CourierCaller, Component);
 
   public:
     Asset<Template> courier;
     Ref<Object> comesFrom, deliveryPoint;
+    float walkDuration = 30;  ///< seconds from one to the other
 
   protected:
-    void OnStarted() override;
     void OnUpdate() override;
 
   private:
-    bool isWatching = false;  ///< what lay there when the game was left came with an earlier courier
-    int ready = 0;         ///< things that lay there at the last look
-    Ref<Object> onTheWay;  ///< one courier at a time
+    std::vector<int64_t> brought;  ///< entries of the delivery list that have had their courier
+    Ref<Object> onTheWay;          ///< one courier at a time
 };

@@ -33,9 +33,7 @@ TEST_F(InputModesTest, APanelClosedWhileRidingLeavesThePlayerInTheSaddle) {
     EXPECT_TRUE(player->CanMove());
 }
 
-TEST_F(InputModesTest, WritingTheFieldChangesNothingElse) {
-    modes->isInUIPanel = true;
-    EXPECT_TRUE(player->CanMove());
+TEST_F(InputModesTest, EachAssignmentIsAnnounced) {
     int started = 0;
     modes->OnStartTimelineCutscene.Add(modes.Get(), [&] { ++started; });
     modes->SetIsInTimelineCutscene(true);

@@ -4,6 +4,7 @@
 #include "events/DayNightManager.h"
 #include "events/EventGroupManager.h"
 #include "events/EventManager.h"
+#include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 #include "venue/LanoraManager.h"
 
@@ -106,6 +107,38 @@ TEST_F(EventManagerTest, NothingHappensDuringTheTutorial) {
     Begin(R"("chances": 100)");
     Run(10);
     EXPECT_EQ(flood()->begun, 0);
+}
+
+TEST_F(EventManagerTest, NothingBeginsWhileThePlayerIsAway) {
+    Begin(R"("chances": 100)");
+    PlayerHold talk(flood().Get(), kDuty);
+    Run(10);
+    EXPECT_EQ(flood()->begun, 0);
+    talk.Release();
+    Run(4);
+    EXPECT_EQ(flood()->begun, 1);
+}
+
+TEST_F(EventManagerTest, WhereOneRestsBetweenThemTheyComeOneAtATime) {
+    Build(R"([{"name": "Flood", "Flood": {"eventID": "flood", "clearOnInteract": true}}, {"name": "Drought", "Flood": {"eventID": "drought"}},
+              {"name": "Events", "EventManager": {"eventRollInterval": 1, "restBetween": 20, "events": [
+                  {"eventConfig": {"_event": "Flood", "chances": 100}, "activeCountdown": 1},
+                  {"eventConfig": {"_event": "Drought", "chances": 100}, "activeCountdown": 2}]}}])");
+    Ref<Flood> drought = The<Flood>("Drought");
+    Run(10);
+    EXPECT_EQ(flood()->begun, 1);
+    EXPECT_EQ(drought->begun, 0);
+    flood()->EventComplete();
+    Run(19);
+    EXPECT_EQ(flood()->begun + drought->begun, 1);
+    Run(3);
+    EXPECT_EQ(drought->begun, 1) << "its turn, after a rest";
+    drought->EventComplete();
+    Run(24);
+    ASSERT_EQ(flood()->begun, 2);
+    events()->Expect("drought");
+    Run(70);
+    EXPECT_EQ(drought->begun, 2) << "a story doesn't wait for what only the player ends";
 }
 
 TEST_F(EventManagerTest, WhatRanAndWhatWaitedGoesOnAfterLoading) {

@@ -10,6 +10,7 @@
 #include "interaction/tools/Gunting.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerHold.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 #include "ui/Told.h"
@@ -66,6 +67,10 @@ TEST_F(VenueTroublesTest, ATechnicianCalledOnTheTabletBringsTheInternetBack) {
     EXPECT_GT(paid, 0);
     call();
     EXPECT_EQ(1000 - Money(), paid) << "one is enough";
+
+    SaveAndComeBack();
+    outage = EventManager::Find<EventObstacleInternetMati>();
+    EXPECT_TRUE(outage->IsTechnicianCalled()) << "he was paid";
 
     ASSERT_TRUE(RunUntil([&] { return !venue()->isInternetDown; }, 120));
     EXPECT_EQ(EventManager::Instance()->ActiveEvents().size(), 1u) << "he is still there";
@@ -218,6 +223,29 @@ TEST_F(ThiefTest, WhoGetsAwayKeepsTheLoot) {
     EXPECT_TRUE(RunUntil([&] { return !thief; }, 120));
     EXPECT_FALSE(loot);
     EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
+}
+
+TEST_F(ThiefTest, HeWaitsWhileThePlayerIsAway) {
+    PlayerHold talk(venue().Get(), kDuty);
+    Run(60);
+    EXPECT_NE(thief->State(), ObstacleNPCState::WalkToSpawn);
+    talk.Release();
+    ASSERT_TRUE(Steals());
+    talk = PlayerHold(venue().Get(), kDuty);
+    Run(60);
+    EXPECT_TRUE(thief && loot) << "nor does he get away";
+}
+
+TEST_F(ThiefTest, NeitherAGuestNorASmallVenueLosesAChairToHim) {
+    Find("Lucky Cat")->Destroy();
+    Ref<LanoraTableScript> pc = BuildPC({1, 0.1f, -5});
+    EXPECT_TRUE(RunUntil([&] { return EventManager::Instance()->ActiveEvents().empty(); }, 120));
+    EXPECT_TRUE(pc->IsMade()) << "it is the only one";
+    for (float x : {-2, 4, 6}) BuildPC({x, 0.1f, -5});
+    for (const auto& station : venue()->Stations(StationKind::PC)) station->AcceptBilling();
+    EventManager::Instance()->StartEvent("obstacle-thief");
+    ASSERT_TRUE(RunUntil([&] { return EventManager::Instance()->ActiveEvents().empty(); }, 200));
+    EXPECT_EQ(venue()->Incomplete().size(), 1u) << "of four he took one";
 }
 
 TEST_F(ThiefTest, ANinjaIsSeenOnlyWhileHeSteals) {

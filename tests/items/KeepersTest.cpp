@@ -25,7 +25,7 @@ class KeepersTest : public TownWorld {
         Run(0.2f);
         return made;
     }
-    Ref<OnTriggerEnterEventQuest> Trade(const std::string& keeper) { return Find(keeper)->Find("Trade")->Get<OnTriggerEnterEventQuest>(); }
+    Ref<OnTriggerEnterEventQuest> Trade(const std::string& keeper) { return Find(keeper + "'s counter")->Find("Trade")->Get<OnTriggerEnterEventQuest>(); }
     /// Talks, and takes the first answer or, without answers, goes on.
     void Agree(const std::string& keeper) {
         Trade(keeper)->Execute();
@@ -56,6 +56,14 @@ TEST_F(KeepersTest, TheWholeBoxIsSoldAtOnceButNotWhatWasTakenOut) {
     EXPECT_TRUE(Trade("Tante Sumi")->IsEnabled());
     Agree("Tante Sumi");
     EXPECT_EQ(game->moneyLp(), 122) << "the box is empty";
+}
+
+TEST_F(KeepersTest, WhatIsPaidAndStillLiesInTheBoxIsNotSaved) {
+    Ref<Object> stool = Put("furniture/stool", "Places/Second-hand Shop/Works/Box");
+    stool->SetParent(PlacedObjectStorage::Instance()->objectParent);
+    size_t before = PlacedObjectStorage::Instance()->SaveListGroundedItem()->size();
+    Find("Places/Second-hand Shop/Works/Box")->GetInChildren<OnTriggerEnterSellPlaceable>()->SetAllPickableLayerDefault();
+    EXPECT_EQ(PlacedObjectStorage::Instance()->SaveListGroundedItem()->size(), before - 1);
 }
 
 TEST_F(KeepersTest, EachBoxTakesItsOwnAndPaysWithinBounds) {

@@ -10,6 +10,7 @@
 struct TestCloud : CloudSave {
     std::string user = "ayu";
     std::map<std::string, std::string> slots;  ///< by user
+    std::map<std::string, std::string> others;  ///< under other keys
     int asked = 0;
     bool IsAvailable() const override { return true; }
     void Synchronise() override { ++asked; }
@@ -17,7 +18,9 @@ struct TestCloud : CloudSave {
         auto found = slots.find(user);
         return found == slots.end() ? "" : found->second;
     }
-    void SetText(const std::string&, const std::string& text) override { slots[user] = text; }
+    void SetText(const std::string& key, const std::string& text) override {
+        (key == OfflineDataManager::cloudDataKey ? slots[user] : others[key]) = text;
+    }
 };
 
 class CloudDataTest : public TestWorld {
@@ -94,6 +97,49 @@ TEST_F(CloudDataTest, SigningInKeepsTheProgressWithMoreXP) {
         EXPECT_EQ(Hub()->npcComplexity, 1);
         EXPECT_EQ(Hub()->GetCloudData("")->totalLevelXP, c.xpAfter);
     }
+}
+
+TEST_F(CloudDataTest, WhoHasAllTheXPIsFurtherByQuestsThenByTime) {
+    auto device = [](int claimed, const char* time, float money) {
+        PlayerData_Storage data = PlayerData_Storage::NewGame();
+        data.totalLevelXP = 37719;
+        for (int i = 0; i < 5; ++i) data.questDataList.push_back({fmt::format("quest-{}", i), 1, i < claimed});
+        data.timeStamp = time;
+        data.money = money;
+        return data;
+    };
+    struct {
+        const char* name;
+        int claimed;
+        const char* time;
+        bool cloudWins;
+    } cases[] = {{"more quests, though earlier", 4, "01/02/2020 10:00:00 AM", true},
+                 {"fewer quests, though later", 2, "01/02/2090 10:00:00 AM", false},
+                 {"as many, later", 3, "01/02/2090 10:00:00 AM", true},
+                 {"as many, earlier", 3, "01/02/2020 22:00:00 PM", false}};
+    for (const auto& c : cases) {
+        SCOPED_TRACE(c.name);
+        cloud->slots["ayu"] = ToText(PlayerData_Storage_Raw(device(c.claimed, c.time, 5)));
+        static_cast<PlayerData_Storage&>(*Hub()) = device(3, "", 7);
+        Hub()->isLoggedIn = true;
+        log::Capture log;
+        Hub()->SaveAllData(false, true, false);
+        EXPECT_EQ(log.Has("got further"), c.cloudWins);
+        EXPECT_EQ(Hub()->GetCloudData(Hub()->cloudDataKey)->money, c.cloudWins ? 5 : 7);
+    }
+}
+
+TEST_F(CloudDataTest, WhatAnotherDevicePutThereIsKeptWhenItIsReplaced) {
+    Hub()->isLoggedIn = true;
+    Hub()->totalLevelXP = 80;
+    auto kept = [&] { return cloud->others[Hub()->replacedDataKey]; };
+    Hub()->SaveAllData(false, true, false);
+    Hub()->SaveAllData(false, true, false);
+    EXPECT_EQ(kept(), "") << "its own is nothing to keep";
+    std::string other = Progress(79);
+    cloud->slots["ayu"] = other;
+    for (int i = 0; i < 3; ++i) Hub()->SaveAllData(false, true, false);
+    EXPECT_EQ(kept(), other);
 }
 
 TEST_F(CloudDataTest, AFailedSignInChangesNothing) {

@@ -189,6 +189,13 @@ TEST_F(LocalSaveTest, AGameKilledWhileSavingLeavesAWholeSave) {
     }
 }
 
+TEST_F(LocalSaveTest, WhileTheFileCanBeWrittenThereIsNoSecondCopyOfIt) {
+    Hub()->SaveAllData(false, false, false);
+    Frame();
+    EXPECT_FALSE(Preferences::Has("QZ4Mobile")) << "on a disk that is nearly full it takes the file's room";
+    LocalSaveFile::WaitUntilWritten();
+}
+
 TEST_F(LocalSaveTest, AFailedWriteIsTriedAgainByTheNextAutosave) {
     fs::create_directory(File("tmp"));
     Hub()->money = 42;

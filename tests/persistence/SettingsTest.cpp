@@ -3,9 +3,11 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "persistence/KeyBindingsPanel.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "player/PlayerScript.h"
+#include "player/controller/InputManager.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/UISelectionOption.h"
@@ -75,6 +77,17 @@ TEST_F(SettingsTest, AnActionGetsAnotherKeyForGood) {
     Tap("Reset");
     EXPECT_EQ(Shown("Jump/Key"), "Space");
     EXPECT_TRUE(Drives("key:G", "Drop"));
+}
+
+TEST_F(SettingsTest, AWayOfWalkingKeepsAKeyWhateverIsChanged) {
+    Tap("Jump/Key");
+    Press("key:A");
+    EXPECT_EQ(Shown("Jump/Key"), "A");
+    EXPECT_TRUE(Drives("key:Space", "Movement")) << "left";
+    const auto& lines = screens->settingsScreen->object()->GetInChildren<KeyBindingsPanel>(true)->lines;
+    for (const KeyBindingLine& line : lines) {
+        if (line.action == "Movement") EXPECT_NE(Gaitwork::InputManager::KeyText(*Input::Find("Movement"), false, line.gives), "–") << line.text;
+    }
 }
 
 TEST_F(SettingsTest, SettingsMadeInTheTutorialStayAndProgressDoesNot) {

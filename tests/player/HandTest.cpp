@@ -69,6 +69,38 @@ TEST_F(HandTest, TakesHoldsAndThrowsOneThing) {
     EXPECT_TRUE(hand->canPickupThrowSwitch());
 }
 
+TEST_F(HandTest, LightThingsFlyNoFurtherThanABall) {
+    for (const char* thing : {"furniture/football", "food/tomato", "furniture/hair"}) {
+        Ref<Object> thrown = world().Copy(Asset<Template>(thing), Eyes() + kForward * 1.f, Quat(1, 0, 0, 0));
+        Frame(2);
+        Press("Pickup");
+        Run(0.3f);
+        ASSERT_TRUE(hand->GetCurrHeldItem() == thrown) << thing;
+        Press("Drop");
+        Frame(6);
+        EXPECT_LT(Length(thrown->Get<RigidBody>()->Velocity()), 11) << thing;
+        EXPECT_GT(Length(thrown->Get<RigidBody>()->Velocity()), 5) << thing;
+        world().DestroyNow(thrown);
+        Run(0.3f);
+    }
+}
+
+TEST_F(HandTest, LettingGoOfAToolCountsWhileAScreenIsOpen) {
+    world().Copy(Asset<Template>("tools/watering-can-1"), Eyes() + kForward * 1.f, Quat(1, 0, 0, 0));
+    Frame(2);
+    Press("Pickup");
+    Run(0.3f);
+    Input::Hold("Fire");
+    Run(0.5f);
+    ASSERT_TRUE(hand->isHeldInteractInteracting());
+    PlayerHold screen(player.Get(), kWalk | kLook | kHud | kPointer);
+    Frame(2);
+    Input::Release("Fire");
+    Frame(2);
+    screen.Release();
+    EXPECT_TRUE(RunUntil([&] { return !hand->isHeldInteractInteracting(); }, 3));
+}
+
 TEST_F(HandTest, FollowsTheInventory) {
     auto ball = Assets::Load<BuildSystem::BuildItem>("Build Items/furniture/football");
     auto stool = Assets::Load<BuildSystem::BuildItem>("Build Items/furniture/stool");

@@ -1,6 +1,7 @@
 #include "core/GameInputManager.h"
 #include "engine/Tween.h"
 #include "engine/physics/RigidBody.h"
+#include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
 #include "ui/UIUtilityManager.h"
@@ -71,4 +72,59 @@ TEST_F(HoldTest, WhoSitsIsCarriedAlongAndStandsWhereTheyShould) {
     Run(0.3f);
     EXPECT_NEAR(Distance(Feet(), before), 0, 0.1f);
     EXPECT_FALSE(hub->IsSitting());
+}
+
+/// Two cameras in the world, and who sees through which.
+class ViewTest : public PlayerWorld {
+  protected:
+    ViewTest() {
+        Build(R"([{"name": "Desk", "active": false, "position": [4, 1, 0], "VirtualCamera": {}}])");
+        Enter();
+        hub = PlayerScript::Instance();
+    }
+    bool SeesWithOwnEyes() { return hub->mainCameras[0]->IsEnabled() && !hub->dialogueCamera->IsActive(); }
+    float FromDesk() { return Distance(hub->dialogueCamera->Position(), Find("Desk")->Position()); }
+    Ref<PlayerScript> hub;
+};
+
+TEST_F(ViewTest, ATalkThatBeginsAtTheDeskKeepsItsCameras) {
+    ViewHold desk(hub.Get(), Find("Desk"), kWalk, 0.3f);
+    Run(0.5f);
+    EXPECT_NEAR(FromDesk(), 0, 0.01f);
+    PlayerHold talk(hub.Get(), kEyes);
+    desk.Release();
+    Frame();
+    EXPECT_FALSE(hub->CanMove()) << "the view is on its way back";
+    Run(0.5f);
+    EXPECT_TRUE(hub->CanMove());
+    EXPECT_GT(FromDesk(), 3);
+    EXPECT_FALSE(SeesWithOwnEyes());
+    {
+        PlayerHold film(hub.Get(), kPicture);
+        EXPECT_FALSE(hub->mainCameras[0]->IsEnabled() || hub->dialogueCamera->IsActive());
+    }
+    EXPECT_TRUE(hub->dialogueCamera->IsActive()) << "the cutscene gives back what it found";
+    talk.Release();
+    EXPECT_TRUE(SeesWithOwnEyes());
+}
+
+TEST_F(ViewTest, WhoDiesAtTheDeskFalls) {
+    hub->Sit({}, Find("Desk"));
+    Run(0.5f);
+    EXPECT_NEAR(FromDesk(), 0, 0.01f);
+    hub->playerHealth->ReduceHealth(1000, false);
+    hub->GetUp({});
+    Run(1.2f);
+    EXPECT_FALSE(SeesWithOwnEyes());
+    EXPECT_LT(hub->dialogueCamera->Position().y, Eyes().y - 0.5f);
+    hub->playerHealth->RespawnAddHealthDisableDeadScreen();
+    EXPECT_TRUE(SeesWithOwnEyes());
+}
+
+TEST_F(ViewTest, WhoDiesAsTheSceneEndsArrivesDead) {
+    hub->playerHealth->ReduceHealth(1000, false);
+    GameInputManager::Instance()->object()->Destroy();
+    Frame(2);
+    EXPECT_TRUE(GameInputManager::Instance()->IsInDead());
+    EXPECT_FALSE(hub->CanMove());
 }

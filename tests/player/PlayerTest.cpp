@@ -95,6 +95,8 @@ TEST_F(PlayerTest, DiesPaysAndWakesInTheHospital) {
     EXPECT_TRUE(Find("Dead Screen")->IsActive());
     EXPECT_EQ(player->Find("Dead Screen/Window/Fine/Amount")->Get<Text>()->text, "51");
     EXPECT_FALSE(hub->mainCameras[0]->IsEnabled());
+    EXPECT_TRUE(Time::IsPaused()) << "the town doesn't go on without them";
+    EXPECT_EQ(health->SaveHealth(), health->maxHealthPoint()) << "whoever quits now has paid, too";
 
     player->Find("Dead Screen/Window/Wake")->Get<Button>()->onClick();
     Run(4);

@@ -1,4 +1,5 @@
 // The neighbours' quest, in the real town.
+#include "characters/TownsPerson.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Text.h"
 #include "interaction/building/BuildItem.h"
@@ -19,7 +20,7 @@ namespace {
 
 class LostBallTest : public VenueWorld {
   protected:
-    Ref<Object> Wati(const char* part) { return Find("Lost ball")->Find("Nek Wati")->Find(part); }
+    Ref<Object> Wati(const char* part) { return TownsPerson::Find("Nek Wati")->object()->Find(part); }
     void TalkToWati() {
         ASSERT_TRUE(Wati("Talk")->IsActive());
         Wati("Talk")->Get<OnTriggerEnterNPCQuest>()->Execute();
@@ -51,7 +52,7 @@ TEST_F(LostBallTest, TheBallComesHomeOnce) {
     EXPECT_EQ(Money(), before + 150);
     EXPECT_TRUE(Find("Ball at home")->IsActive());
     SaveAndComeBack();
-    EXPECT_TRUE(Find("Ball at home")->IsActive() && Find("Lost ball")->Find("Nek Wati")->IsActive());
+    EXPECT_TRUE(Find("Ball at home")->IsActive() && TownsPerson::Find("Nek Wati")->object()->IsActive());
     EXPECT_FALSE(Wati("Talk")->IsActive() || Wati("Sign")->IsActive());
 }
 
@@ -81,16 +82,16 @@ TEST_F(LostBallTest, WhoLeavesInTheMiddleIsFreeAgain) {
 }
 
 TEST_F(LostBallTest, TheNeighboursTalkEveryDayAndFeedThePlayerOnce) {
-    Ref<NPCRepeatableDialogScript> dimas = The<NPCRepeatableDialogScript>("Dimas");
-    Ref<QuestDialogScript> talk = The<QuestDialogScript>("Dimas");
+    Ref<NPCRepeatableDialogScript> dimas = The<NPCRepeatableDialogScript>("Dimas/Small talk");
+    Ref<QuestDialogScript> talk = The<QuestDialogScript>("Dimas/Small talk");
     dimas->InteractRepeatableDialogueNPC();
     EXPECT_TRUE(talk->IsPlaying());
-    EXPECT_FALSE(Find("Chat")->IsActive());
+    EXPECT_FALSE(Find("Dimas/Small talk/Chat")->IsActive());
     talk->SkipDialogue();
     Run(0.5f);
-    EXPECT_FALSE(Find("Chat")->IsActive());
+    EXPECT_FALSE(Find("Dimas/Small talk/Chat")->IsActive());
     Run(1);
-    EXPECT_TRUE(Find("Chat")->IsActive());
+    EXPECT_TRUE(Find("Dimas/Small talk/Chat")->IsActive());
 
     Find("Snack")->SetActive(true);
     Ref<InventoryManager> bags = InventoryManager::Instance();

@@ -33,6 +33,27 @@ class QuestManagerTest : public TestWorld {
     std::string told;
 };
 
+TEST_F(QuestManagerTest, ADeedCountsForTheCurrentQuestOfEachChain) {
+    Begin({Chain("a", {{.QuestID = "a-1", .counts = {"sweep"}, .awaits = "rain"}, {.QuestID = "a-2", .MaxProgress = 3, .counts = {"cook", "sweep"}}}),
+           Chain("b", {{.QuestID = "b-1", .counts = {"sweep"}}})});
+    quests->OnQuestFinish.Add(quests.Get(), [this](std::string id) {
+        if (id != "a-1") return;
+        quests->ClaimCompletedQuest("a-1");
+        quests->StartQuest("a-2");
+    });
+    QuestManager::ReportDeed("sweep");
+    EXPECT_EQ(Told(), "") << "nothing has begun";
+    quests->StartQuest("a-1");
+    EXPECT_TRUE(quests->IsAwaited("rain"));
+    QuestManager::ReportDeed("sweep");
+    EXPECT_EQ(quests->GetQuestData("a-2")->CurrentProgress, 0) << "one deed is one step";
+    EXPECT_FALSE(quests->IsAwaited("rain"));
+    EXPECT_FALSE(quests->IsQuestStarted("b-1"));
+    QuestManager::ReportDeed("cook", 2);
+    QuestManager::ReportDeed("sing");
+    EXPECT_EQ(quests->GetQuestData("a-2")->CurrentProgress, 2);
+}
+
 TEST_F(QuestManagerTest, AQuestGoesItsWayOnce) {
     Make<GameManager>("Game");
     Frame(2);

@@ -58,7 +58,7 @@ TEST_F(NaposWellTest, PlaysASongForFlowersAfterwardsAndLeavesTheRest) {
     ReadOnUntil([] { return !PlayerScript::Instance()->CanMove(); });  // he plays
     ReadOnUntil([] { return PlayerScript::Instance()->CanMove(); });
     Run(2);
-    EXPECT_FALSE(Find("Story napos2")->Find("Napos")->IsActive()) << "he has gone to her";
+    EXPECT_FALSE(TownsPerson::Find("Napos")->object()->IsActive()) << "he has gone to her";
     AudioManager::Instance()->PlayBGM("Sad Theme");
     ThrowIn("furniture/football");
     EXPECT_FALSE(isGone || Plays("Napos Sad"));

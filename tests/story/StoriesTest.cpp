@@ -56,7 +56,7 @@ TEST_P(LostFightTest, BeginsAgainAndCanBeWonThen) {
     Run(6);
     EXPECT_EQ(story->currQuestID, quest);
     EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted(quest));
-    EXPECT_FALSE(fight->arena->IsActive() || GameManager::Instance()->overrideBGM);
+    EXPECT_FALSE(fight->arena->IsActive() || MusicHold::Heard() == "Fight Theme");
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 
     ASSERT_TRUE(FightBegins());
@@ -111,7 +111,7 @@ TEST_F(StoriesTest, WhoIsBlownUpHearsTheAdviceAgain) {
     story = StoryReferenceManager::Instance()->GetStoryInstance("story1");
     EXPECT_EQ(story->currQuestID, "Story1-9") << "whoever quits before the box begins there, too";
     Run(1);
-    ASSERT_TRUE(DoSomething()) << Find("Story 1")->Find("Mbah Edo")->IsActive() << Find("Story 1")->Find("Mbah Edo/Talk")->IsActive();
+    ASSERT_TRUE(DoSomething()) ;
     ASSERT_TRUE(ReadOnUntil("Story1-10"));
     The<BomCh1>("Bang box")->Meledak();
     Run(5);
@@ -145,7 +145,7 @@ TEST_F(StoriesTest, AFightIsWonWhenTheLastBossFallsAndLostWithThePlayer) {
     PlayerScript::Instance()->playerHealth->Respawn();
     Run(4);
     EXPECT_EQ(lost, 1);
-    EXPECT_FALSE(Find("Fight ropes")->IsActive() || Find("Big thug")->IsActive() || GameManager::Instance()->overrideBGM);
+    EXPECT_FALSE(Find("Fight ropes")->IsActive() || Find("Big thug")->IsActive() || MusicHold::Heard() == "Fight Theme");
     fight->Start();
     Run(1);
     hit("Small thug");
@@ -154,31 +154,25 @@ TEST_F(StoriesTest, AFightIsWonWhenTheLastBossFallsAndLostWithThePlayer) {
     hit("Big thug");
     Run(4);
     EXPECT_EQ(won, 1);
-    EXPECT_FALSE(Find("Fight ropes")->IsActive() || GameManager::Instance()->overrideBGM);
+    EXPECT_FALSE(Find("Fight ropes")->IsActive() || MusicHold::Heard() == "Fight Theme");
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
 
-TEST_F(StoriesTest, NobodyIsSeenTwice) {
-    auto places = [&] {
-        std::vector<std::string> of;
-        for (const Ref<NPCQuestScript>& npc : world().FindAll<NPCQuestScript>()) {
-            if (npc->object()->name == "Pak Karso") of.push_back(npc->storyID);
-        }
-        return of;
-    };
+TEST_F(StoriesTest, WhoIsWantedInTwoPlacesIsWhereThePlayerLooksForThem) {
+    Ref<NPCQuestScript> karso = TownsPerson::Find("Pak Karso")->Get<NPCQuestScript>();
     LevelXPManager::Instance()->AddXP(1e5f);
     StoryReferenceManager::Instance()->SkipTo("Story1-3");  // he also has a walk to offer
     Run(1);
-    EXPECT_EQ(places(), std::vector<std::string>{"story1"});
+    EXPECT_EQ(karso->storyID, "story1");
     MapScreenScript::Instance()->SetMapMarkerForQuest(*QuestManager::Instance()->GetQuestNPC("satpam-1"));
-    Run(0.1f);
-    EXPECT_EQ(places(), std::vector<std::string>{"satpam"}) << "the player follows that one";
+    EXPECT_TRUE(RunUntil([&] { return karso->storyID == "satpam"; }, 15)) << "the player follows that one";
+    EXPECT_EQ(StoryReferenceManager::GoalOf("satpam-1"), Ref<Object>(karso->object()));
     MapScreenScript::Instance()->ClearMapMarker();
-    Run(0.1f);
+    EXPECT_TRUE(RunUntil([&] { return karso->storyID == "story1"; }, 15));
     story = StoryReferenceManager::Instance()->GetStoryInstance("story1");
     Talk("Pak Karso");
     ASSERT_TRUE(ReadOnUntil("Story1-4"));
-    EXPECT_EQ(places(), std::vector<std::string>{"satpam"}) << "his other quest waits";
+    EXPECT_TRUE(RunUntil([&] { return karso->storyID == "satpam"; }, 15)) << "his other quest waited";
 }
 
 TEST_F(StoriesTest, ThereIsAlwaysSomethingToFollow) {

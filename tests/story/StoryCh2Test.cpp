@@ -49,7 +49,7 @@ TEST_F(StoryCh2Test, WhoLosesTheFightIsThreatenedAgain) {
     The<BossBaseClass>("Smile collector")->TakeDamage(100000);
     BeKnockedOut();
     EXPECT_EQ(story->currQuestID, "Story2-1");
-    EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted("Story2-1") || GameManager::Instance()->overrideBGM);
+    EXPECT_FALSE(QuestManager::Instance()->IsQuestStarted("Story2-1") || MusicHold::Heard() == "Fight Theme");
     ASSERT_TRUE(threaten());
     Run(2);
     The<BossBaseClass>("Yawn collector")->TakeDamage(100000);

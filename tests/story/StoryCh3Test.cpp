@@ -16,7 +16,7 @@ class StoryCh3Test : public StoryWorld {
         ASSERT_TRUE(ReadOnUntil([&] { return story->currQuestID == "Story3-21"; }));
         Run(16);  // the cutscene
         ASSERT_TRUE(Box("Box by the wall")->IsArmed() && Box("Box by the pipe")->IsArmed());
-        EXPECT_TRUE(GameManager::Instance()->overrideBGM);
+        EXPECT_EQ(MusicHold::Heard(), "Fight Theme");
     }
     Ref<BomCh1> Box(const char* name) { return story->object()->Find(name)->Get<BomCh1>(); }
     void CutTheRope() { story->object()->Find("Rope")->Get<QuestSpot>()->Use(); }
@@ -34,7 +34,7 @@ TEST_F(StoryCh3Test, TheRopeFreesHerAndStopsTheClocks) {
     Run(45);
     EXPECT_FALSE(PlayerScript::Instance()->playerHealth->isDead());
     EXPECT_EQ(story->currQuestID, "Story3-22");
-    EXPECT_FALSE(GameManager::Instance()->overrideBGM);
+    EXPECT_NE(MusicHold::Heard(), "Fight Theme");
     EXPECT_GT(PlayerScript::Instance()->object()->Position().y, -1) << "still in the cellar";
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
 }
@@ -48,7 +48,7 @@ TEST_F(StoryCh3Test, WhoIsTooSlowBeginsAtTheCellarsDoor) {
     EXPECT_EQ(story->currQuestID, "Story3-20");
     EXPECT_EQ(OfflineDataManager::Instance()->playerMarkedQuestID, "Story3-20") << "the card tells of the rope";
     EXPECT_FALSE(Box("Box by the wall")->IsArmed()) << "it would explode in an empty cellar";
-    EXPECT_FALSE(GameManager::Instance()->overrideBGM);
+    EXPECT_NE(MusicHold::Heard(), "Fight Theme");
     Run(1);
     EXPECT_TRUE(DoSomething()) << "she can't be found again";
 }

@@ -10,6 +10,7 @@
 #include "story/BomCh1.h"
 #include "story/QuestSpot.h"
 #include "story/StoryReferenceManager.h"
+#include "world/map/MapScreenScript.h"
 
 namespace {
 
@@ -19,13 +20,14 @@ class StoryTest : public TestWorld {
         Make<GameManager>("Game");
         quests = WithChains({Chain("quest-s", std::move(chain))});
         quests->LoadQuestData(saved);
-        Build(R"([{"name": "Stories", "StoryReferenceManager": {}, "children": [{"name": "S", "BaseStorySceneInstance": {"storyID": "s", "questExecutions": [
+        Build(R"([{"name": "Stories", "StoryReferenceManager": {}, "children": [
+            {"name": "People", "children": [{"template": "people/ivan"}, {"template": "people/ray"}]}, {"name": "S", "BaseStorySceneInstance": {"storyID": "s", "questExecutions": [
             {"questID": "s-1", "giver": "Ivan", "finishQuest": [{"on": "Once", "do": "ToggleActive"}],
              "persistentAfterFinishExecution": [{"on": "Always", "do": "SetActive", "with": true}]},
             {"questID": "s-2", "giver": "Ray", "people": [{"who": "Ivan", "at": "Corner"}], "whileStarted": [{"on": "Started", "do": "SetActive", "with": true}]},
             {"questID": "s-3", "whileCurrent": [{"on": "Third", "do": "ToggleActive"}]},
             {"questID": "s-4", "backTo": "s-3"}]},
-            "children": [{"template": "people/ivan"}, {"template": "people/ray"}, {"name": "Corner", "position": [3, 0, 0]},
+            "children": [{"name": "Corner", "position": [3, 0, 0]},
                 {"name": "Once", "active": false}, {"name": "Always", "active": false}, {"name": "Started", "active": false}, {"name": "Third", "active": false},
                 {"name": "Thing", "active": false, "QuestSpot": {"quest": "s-2", "stays": true}}, {"name": "Door", "active": false, "QuestSpot": {"quest": "s-3"}}]}]}])");
         Frame(4);
@@ -51,6 +53,7 @@ TEST_F(StoryTest, PeopleAndThingsAreThereWhenItIsTheirTurn) {
     EXPECT_TRUE(quests->IsQuestComplete("s-2"));
     quests->ClaimCompletedQuest("s-2");
     story->StartEndingCutscene("s-2");
+    Frame();
     EXPECT_TRUE(Shows("Third") && Shows("Door") && !Shows("Ray") && !Shows("Ivan"));
     The<QuestSpot>("Door")->Enter();
     EXPECT_EQ(story->currQuestID, "s-4") << "nobody gives it: its place begins and ends it";
@@ -78,19 +81,6 @@ TEST_F(StoryTest, PeopleOfAnHourAreAwayAtOthers) {
     EXPECT_FALSE(Shows("Door"));
 }
 
-TEST_F(StoryTest, WhoIsNeededInAStoryIsNotAboutInTown) {
-    Build(R"([{"name": "Town", "children": [{"name": "Ray", "TownsPerson": {}}, {"name": "Emak", "TownsPerson": {"alsoKnownAs": ["Ivan"]}}]}])");
-    Begin({});
-    auto isInTown = [&](const char* name) { return Find("Town")->Find(name)->IsActive(); };
-    EXPECT_TRUE(isInTown("Ray") && !isInTown("Emak"));
-    story->StartAndAutoCompleteQuest("s-1");
-    Frame();
-    EXPECT_FALSE(isInTown("Ray"));
-    story->StartAndAutoCompleteQuest("s-2");
-    Frame();
-    EXPECT_TRUE(isInTown("Ray") && isInTown("Emak"));
-}
-
 TEST_F(StoryTest, WhoLeftDuringTheLastTalkLosesNothing) {
     Begin({{"s-1", 1, true}});
     EXPECT_FALSE(Shows("Once"));
@@ -114,6 +104,20 @@ TEST_F(StoryTest, ALostFightGoesBackAndSoDoesWhoQuits) {
     EXPECT_EQ(story->currQuestID, "s-3");
     EXPECT_FALSE(quests->IsQuestStarted("s-4"));
     EXPECT_TRUE(Shows("Door"));
+}
+
+TEST_F(StoryTest, WhatBeginsByItselfLeavesThePlayerTheirTrail) {
+    Begin({{"s-1", 1, true}, {"s-2", 2, true}}, {{.QuestID = "s-1"}, {.QuestID = "s-2"}, {.QuestID = "s-3"}, {.QuestID = "s-4"}});
+    quests->_questNPCHolderList.push_back(Chain("other", {{.QuestID = "o-1"}}));
+    quests->QuestDatas.push_back({"other", {{"o-1"}}});
+    const std::string& followed = OfflineDataManager::Instance()->playerMarkedQuestID;
+    MapScreenScript::Instance()->SetMapMarkerForQuest(*quests->GetQuestNPC("o-1"));
+    The<QuestSpot>("Door")->Use();
+    EXPECT_EQ(story->currQuestID, "s-4");
+    EXPECT_EQ(followed, "o-1") << "it has not even begun";
+    MapScreenScript::Instance()->SetMapMarkerForQuest(*quests->GetQuestNPC("s-3"));
+    story->StartQuestAndCutscene("s-4");
+    EXPECT_EQ(followed, "s-4") << "within a chain it goes on";
 }
 
 TEST_F(StoryTest, AStoryWaitsForTheOneBefore) {

@@ -1,6 +1,7 @@
 // Plays stories in the real town as somebody does who reads everything and does what is asked.
 #pragma once
 
+#include "characters/TownsPerson.h"
 #include "combat/BossBaseClass.h"
 #include "core/LevelXPManager.h"
 #include "engine/animation/TimelinePlayer.h"
@@ -49,8 +50,8 @@ class StoryWorld : public VenueWorld {
         return ReadOnUntil([&] { return story->currQuestID == quest; }) && (Run(3), true);
     }
     void Talk(const std::string& who) {
-        Ref<Object> trigger = story->object()->Find(who)->Find("Talk");
-        ASSERT_TRUE(trigger->IsActive()) << who << " has nothing to say";
+        Ref<Object> trigger = TownsPerson::Find(who)->object()->Find("Talk");
+        ASSERT_TRUE(RunUntil([&] { return trigger->IsActive(); }, 15)) << who << " has nothing to say";
         trigger->Get<OnTriggerEnterNPCQuest>()->Execute();
     }
 

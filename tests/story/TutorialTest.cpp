@@ -95,7 +95,7 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
     EXPECT_EQ(story->currQuestID, "Story0-14") << "it was saved";
     Talk("Ivan");
     ASSERT_TRUE(ReadOnUntil(""));
-    EXPECT_TRUE(Find("Lost ball")->Find("Nek Wati")->IsActive()) << "the next story begins";
+    EXPECT_TRUE(TownsPerson::Find("Nek Wati")->object()->Find("Talk")->IsActive()) << "the next story begins";
 }
 
 TEST_F(TutorialTest, TakesParcelsThatWereFetchedTooEarly) {

@@ -1,6 +1,7 @@
 #include "TestWorld.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/dialogue/DialogueOptionButtonScript.h"
@@ -51,11 +52,11 @@ class DialogueTest : public TestWorld {
 TEST_F(DialogueTest, LinesAreTypedWhileTheGameIsPaused) {
     box->AddQueueDialogue(Line("marked"));
     EXPECT_EQ(Shown()->visibleLetters, 0);
-    Frame(4);
-    EXPECT_GT(Shown()->visibleLetters, 1);
-    EXPECT_LT(Shown()->visibleLetters, 5);
+    Frame(3);
+    EXPECT_NEAR(Shown()->visibleLetters, 5, 1) << "a hundred letters a second, however many frames that are";
     EXPECT_EQ(Shown()->PlainText(), "a bc, Sari");
     EXPECT_TRUE(Shown()->text.starts_with("a <#D9701A>b"));
+    EXPECT_TRUE(box->IsTyping());
     Frame(20);
     EXPECT_FALSE(box->IsTyping());
     EXPECT_EQ(Shown()->visibleLetters, -1);
@@ -103,4 +104,34 @@ TEST_F(DialogueTest, AnswersComeWithTheWholeLine) {
     box->HideDialogueOptions();
     Tap("Back");
     EXPECT_EQ(talker->heard, "answer 2on ");
+}
+
+TEST_F(DialogueTest, EveryQuestionIsAnsweredByKeys) {
+    Ref<Talker> talker = Make<Talker>("Talker");
+    box->currDialogueRunning = talker;
+    DialogueOption answer;
+    answer.textStringID = "short";
+    auto press = [&] {
+        Frame(20);
+        Input::Press("Talk On");
+        Frame(2);
+    };
+    for (const char* heard : {"answer 0", "answer 0answer 0"}) {
+        box->AddQueueDialogue(Line("short"));
+        box->ShowDialogueOptions({answer, answer});
+        press();
+        EXPECT_EQ(talker->heard, heard);
+        box->HideDialogueOptions();
+        box->NextDialogue();
+        Frame(20);
+    }
+}
+
+TEST_F(DialogueTest, WhoGaveNoNameIsAFriend) {
+    for (const char* none : {"", " ", "default-name"}) {
+        OfflineDataManager::Instance()->playerName = none;
+        box->AddQueueDialogue(Line("marked"));
+        EXPECT_EQ(Shown()->PlainText(), "a bc, Friend");
+        box->NextDialogue();
+    }
 }

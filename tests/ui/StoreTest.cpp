@@ -26,6 +26,7 @@ TEST_F(StoreTest, WhatWasBoughtIsKept) {
 
     Restart();
     Begin();
+    EXPECT_EQ(RatingManager::Instance()->CurrentXPIncrease(), 0.5f) << "before anybody opens the store";
     Tap("Tablet button");
     Tap("Store app");
     EXPECT_TRUE(Part("Tile Bigfoot/Sold")->IsActive());

@@ -64,6 +64,22 @@ TEST_F(CustomerTest, OverAWholeEveningTheMoneyAddsUpToWhatWasPromised) {
     EXPECT_FLOAT_EQ(Money() - before + bank->currStoredMoney, owed);
 }
 
+TEST_F(CustomerTest, WhoHasPlayedPaysOnceAlthoughThePlayerQuitMeanwhile) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> customer = Play(pc);
+    EXPECT_EQ(customer->Owes(), 0) << "what is still played is saved with the station";
+    Finish(pc);
+    const float owed = customer->Owes(), before = Money();
+    EXPECT_GT(owed, 0);
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    for (const char* when : {"next time", "the time after"}) {
+        Restart();
+        VenueWorld::SetUp();
+        EXPECT_FLOAT_EQ(Money(), before + owed) << when;
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    }
+}
+
 TEST_F(CustomerTest, AHackerIsChosenCaughtAndThenPlaysOn) {
     Ref<LanoraTableScript> pc = BuildPC();
     venue()->OnBillingAccepted.Add(pc.Get(), [](const Ref<CustomerScript>& who) { who->SetTrouble(CustomerTrouble::Hacker); });

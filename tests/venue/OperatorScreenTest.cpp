@@ -139,7 +139,7 @@ TEST_F(OperatorScreenTest, WhoIsSeatedAtTheDeskStandsUpHoweverTheScreenCloses) {
 }
 
 TEST_F(OperatorScreenTest, ABankThatWasConnectedLongAgoStaysConnected) {
-    OfflineDataManager::Instance()->easterEggList.push_back("digital-bank");
+    OfflineDataManager::Instance()->AddMarker("digital-bank");
     LanoraManager::Instance()->bankSystem->timer = 100;
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     Restart();

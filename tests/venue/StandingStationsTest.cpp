@@ -3,6 +3,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "core/language/UITextLanguage.h"
 #include "venue/VenueWorld.h"
 
 using StandingStationsTest = VenueWorld;
@@ -16,6 +17,34 @@ TEST_F(StandingStationsTest, ADeskStaysUnderItsComputerAlsoAfterLoading) {
     ASSERT_EQ(LanoraManager::Instance()->Stations(StationKind::PC).size(), 1u);
     Ref<LanoraTableScript> pc = LanoraManager::Instance()->Stations(StationKind::PC)[0];
     EXPECT_TRUE(pc->Get<RigidBody>()->IsKinematic());
+}
+
+TEST_F(StandingStationsTest, BillingTellsWhyNobodyComes) {
+    Ref<LanoraTableScript> first = BuildPC({5, 0.1f, -4}), second = BuildPC({2, 0.1f, -4});
+    auto row = [this](const Ref<LanoraTableScript>& station) -> std::string {
+        GameUIScreensManager::Instance()->OpenTablet(true);
+        Run(0.5f);
+        Ui::Tap(Find("Billing app"));
+        Run(0.5f);
+        std::string said;
+        for (const auto& one : LanoraManager::Instance()->billingScreen->tabs[0].incomplete) {
+            if (one->setup == station) said = one->PCNumberText->text + " " + one->FreeText->Label()->text;
+        }
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        Run(0.5f);
+        return said;
+    };
+    EXPECT_EQ(row(first), "");
+    first->Parts(PCPartTypeEnum::PcTower).FirstBest()->SetRusak();
+    EXPECT_EQ(row(first), "PC #1 Broken: computer");
+    Ref<PCPartScript> chair = first->Parts(PCPartTypeEnum::PcChair).FirstBest();
+    first->PCPartExitTrigger(chair);
+    EXPECT_EQ(row(first), "PC #1 Broken: computer  Missing: chair");
+    EXPECT_EQ(row(second), "");
+    BuildPC({-1, 0.1f, -4});
+    EXPECT_EQ(row(first).substr(0, 5), "PC #1") << "nobody takes its number";
+    first->TablePickedUp();
+    EXPECT_EQ(row(first), "");
 }
 
 TEST_F(StandingStationsTest, TheOthersKeepTheirNumbersWhenOneIsTakenApart) {

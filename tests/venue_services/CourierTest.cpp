@@ -11,7 +11,7 @@ namespace {
 
 class CourierTest : public TownWorld {
   protected:
-    void Order() { OnlineDeliveryManager::Instance()->AddItemOnDelivery(Asset<BuildSystem::BuildItem>("Build Items/food/soda"), 1); }
+    void Order() { OnlineDeliveryManager::Instance()->AddItemOnDelivery(Asset<BuildSystem::BuildItem>("Build Items/food/soda"), 32); }
     Ref<SilambatDeliveryNpcScript> Comes() {
         Ref<SilambatDeliveryNpcScript> courier;
         RunUntil([&] { return bool(courier = Find("Couriers")->GetInChildren<SilambatDeliveryNpcScript>()); }, 5);
@@ -19,16 +19,18 @@ class CourierTest : public TownWorld {
     }
 };
 
-TEST_F(CourierTest, BringsAParcelAndLeaves) {
+TEST_F(CourierTest, BringsAParcelWhenItIsDueAndLeaves) {
     EnterTown();
     Order();
     Ref<SilambatDeliveryNpcScript> courier = Comes();
     ASSERT_TRUE(courier);
+    EXPECT_TRUE(courier->boxModel->IsActive());
+    ASSERT_TRUE(RunUntil([] { return OnlineDeliveryManager::Instance()->ItemReadyToPickup() == 1; }, 40));
+    EXPECT_LT(Distance(courier->object()->Position(), Find("Courier delivers")->Position()), 10) << "in time";
     courier->object()->GetInChildren<OnTriggerSilambatNPC>()->Execute();
     Run(0.5f);
     EXPECT_TRUE(Part("Take all")->IsActive()) << "what he brings can be taken from him";
     GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
-    EXPECT_TRUE(courier->boxModel->IsActive());
     ASSERT_TRUE(RunUntil([&] { return !courier->boxModel->IsActive(); }, 60));
     EXPECT_LT(Distance(courier->object()->Position(), Find("Courier delivers")->Position()), 1);
     EXPECT_TRUE(RunUntil([&] { return !courier; }, 60));
@@ -47,6 +49,7 @@ TEST_F(CourierTest, DoesNotBringAgainWhatLayThereWhenTheGameWasLeft) {
     EnterTown();
     Order();
     ASSERT_TRUE(Comes());
+    Run(32);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     Restart();
     EnterTown();

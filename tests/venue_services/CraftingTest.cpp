@@ -3,7 +3,9 @@
 
 #include "TownWorld.h"
 #include "engine/physics/RigidBody.h"
+#include "interaction/PlacedObjectStorage.h"
 #include "items/ItemData.h"
+#include "persistence/SaveRecords.h"
 #include "ui/Told.h"
 
 namespace {
@@ -34,6 +36,17 @@ TEST_F(CraftingTest, FourThingsOfARecipeMakeItsProduct) {
     EXPECT_TRUE(fifth && late) << "a pot at work takes nothing";
     EXPECT_TRUE(WasToldThat("item-combination-success"));
     Run(1.2f);
+}
+
+TEST_F(CraftingTest, QuittingWhileItBrewsLosesNothing) {
+    for (int i = 0; i < 4; ++i) Drop("furniture/cardboard-box");
+    pot->CombineIngredient();
+    Run(0.5f);
+    auto records = PlacedObjectStorage::Instance()->SaveListGroundedItem();
+    ASSERT_TRUE(records);
+    float nearest = 100;
+    for (const auto& one : *records) nearest = std::min(nearest, Distance(one.LocalPosition, pot->itemLandPos->Position()));
+    EXPECT_LT(nearest, 0.1f);
 }
 
 TEST_F(CraftingTest, WhatIsThrownAtThePotStaysInIt) {

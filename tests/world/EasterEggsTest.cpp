@@ -117,6 +117,20 @@ TEST_F(EasterEggsTest, ThePainterOffersNothingUntilHisPictureIsTaken) {
     EXPECT_TRUE(painter->interactTrigger->object()->IsActive());
 }
 
+TEST_F(EasterEggsTest, APaintingThatWasPaidIsThereAfterQuitting) {
+    Only<NPCFanArt>()->PaintFanArt();
+    Run(0.5f);
+    EXPECT_TRUE(TheWorld().FindAll<PaintingScript>().empty()) << "he still paints";
+    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    Run(1);
+    Restart();
+    EnterTown();
+    ASSERT_EQ(TheWorld().FindAll<PaintingScript>().size(), 1u);
+    EXPECT_FALSE(Only<NPCFanArt>()->interactTrigger->object()->IsActive());
+    TheWorld().FindFirst<PaintingScript>()->object()->GetInParents<PickablesScript>()->onItemPickedUp();
+    EXPECT_TRUE(Only<NPCFanArt>()->interactTrigger->object()->IsActive());
+}
+
 TEST_F(EasterEggsTest, ABossOfTheRingCanBeTriedAgainAndIsBeatenForGood) {
     Find("Frog Dungeon")->SetActive(true);
     Ref<BossDungeon> dungeon = The<BossDungeon>("Frog Dungeon");
@@ -127,7 +141,7 @@ TEST_F(EasterEggsTest, ABossOfTheRingCanBeTriedAgainAndIsBeatenForGood) {
     Run(1);
     DieAndWakeUp();
     EXPECT_FALSE(Find("Tide")->IsActive());
-    EXPECT_FALSE(GameManager::Instance()->overrideBGM);
+    EXPECT_NE(MusicHold::Heard(), "Fight Theme");
     EXPECT_TRUE(Find("Frog Talker")->IsActive());
     EXPECT_FALSE(Find("Frog Fighter")->IsActive());
 
@@ -139,6 +153,13 @@ TEST_F(EasterEggsTest, ABossOfTheRingCanBeTriedAgainAndIsBeatenForGood) {
     ASSERT_TRUE(RunUntil([&] { return dungeon->IsComplete(); }, 2));
     EXPECT_GT(GameManager::Instance()->moneyLp(), money);
     EXPECT_TRUE(Find("Frog Way Out")->IsActive());
+    Ref<BossDungeon> next = world().FindAll<BossDungeon>(true)[1];
+    next->object()->SetActive(true);
+    Run(0.2f);
+    next->EnterDungeon();
+    EXPECT_FALSE(Find("Frog Way Out")->IsActive()) << "it would lead out of the next fight";
+    EXPECT_FALSE(Find("Frog Fighter")->IsActive());
+    Run(0.2f);
     DieAndWakeUp();
     EXPECT_FALSE(Find("Frog Talker")->IsActive()) << "he is beaten, whatever happens to the player";
 

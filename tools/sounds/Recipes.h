@@ -27,6 +27,8 @@ struct Song {
 };
 std::vector<Song> Songs();
 Piece NorasSong();
+Piece OldTownDay();
+Piece OldTownSad();
 
 /// Hertz of a key of the piano; 60 is the middle c, 69 the a of 440.
 inline double Note(double key) { return 440 * std::pow(2, (key - 69) / 12); }

@@ -232,5 +232,6 @@ std::vector<Song> Songs() {
         {"music/fight", Fight},        {"music/boss", Boss},              {"music/race", Race},            {"music/sad", Sad},
         {"music/napos-sad", NaposSad}, {"music/tense", Tense},            {"music/win", Win},              {"music/jukebox-dance", JukeboxDance},
         {"music/jukebox-slow", JukeboxSlow}, {"music/noras-song", NorasSong},
+        {"music/old-town", OldTownDay}, {"music/old-town-sad", OldTownSad},
     };
 }

@@ -4,7 +4,6 @@
 #include "core/menu/AppUpdateChecker.h"
 #include "core/menu/LowMemoryHandler.h"
 #include "core/scenes/SceneLoadManager.h"
-#include "core/sound/AudioManager.h"
 #include "engine/Preferences.h"
 #include "engine/Tween.h"
 #include "engine/ui/Dropdown.h"
@@ -32,7 +31,7 @@ void MainMenuManager::OnStarted() {
     LowMemoryHandler::Init();
     StartRoutine(WaitForFinishLoading());
     StartRoutine(CloudLoginSystem::Instance()->WaitInitialize());
-    AudioManager::Instance()->PlayBGM(bgmAudioID, 1, true, 0);
+    music = MusicHold(this, MusicRank::Area, bgmAudioID, true);
     mainMenuCanvas->SetActive(false);
     Tween::Later(Ref<Object>(object()), kCanvasAfter, [this] {
         // Shown only now, so that its texts are in the language of the save.

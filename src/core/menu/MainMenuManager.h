@@ -1,6 +1,7 @@
 // The first scene: play, settings, language, exit, and the reset of all progress.
 #pragma once
 
+#include "core/MusicHold.h"
 #include "core/SceneInstance.h"
 #include "engine/audio/Sounds.h"
 
@@ -45,4 +46,5 @@ class MainMenuManager : public SceneInstance<MainMenuManager> {
   private:
     Routine WaitForFinishLoading();
     void Init();
+    MusicHold music;
 };

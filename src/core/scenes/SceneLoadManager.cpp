@@ -48,12 +48,13 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool dead, bool d
     isDeadOfPolice = deadOfPolice;
     isTeleport = teleport;
     isEnteringFromMainMenu = enteringFromMainMenu;
-    if (GameManager::HasInstance()) OfflineDataManager::Instance()->SaveAllData(true, false, false);
     travelling = PlayerHold(this, kWalk | kLook | kAct);
     TurnOnLoadingScreen(false, true);
     Tween::Later(Ref<Object>(object()), kLoadAfter, [this, sceneName] {
         // The screens outlive the scene.
         if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
+        // As late as can be: the bags come along as they are, but the money is read from the save.
+        if (GameManager::HasInstance()) OfflineDataManager::Instance()->SaveAllData(true, false, false);
         sceneChanger->ChangeScene(sceneName);
     }).RealTime();
 }
@@ -97,6 +98,7 @@ void SceneLoadManager::TurnOffLoadingScreen(std::function<void()> OnStartAnimati
     isInLoading = false;
     if (OnStartAnimating) OnStartAnimating();
     paused.Release();
+    travelling.Release();
     for (size_t i = 0; i < anims.size(); ++i) {
         if (i > 0) {
             anims[i]->AnimationClose();
@@ -114,7 +116,6 @@ void SceneLoadManager::TurnOffLoadingScreen(std::function<void()> OnStartAnimati
 void SceneLoadManager::CheckLoadAsync(float progress) {
     if (loadingBar) loadingBar->SetValue(progress);
     if (progress < 1) return;
-    travelling.Release();
     if (isTeleport) {
         TeleportPlayerToTeleporter();
         Ref<PickupPlaceScript> hand = PlayerScript::HasInstance() ? PlayerScript::Instance()->pickupScript : nullptr;

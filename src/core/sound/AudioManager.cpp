@@ -10,7 +10,7 @@
 
 DESCRIBE(AudioManager) {
     FIELDS(_audioSourceSFX, _audioSourceBGMs);
-    OPERATIONS(PlayAudio, PlaySFXPauseBGM, PauseBGM, ResumeBGM);
+    OPERATIONS(PlayAudio, PlaySFXPauseBGM);
 }
 
 void AudioManager::InitializeAwake() {
@@ -116,21 +116,15 @@ void AudioManager::PlaySFXPauseBGM(std::string audioName) {
     if (!sound) return;
     float seconds = sound->clips.empty() || !sound->clips[0] ? 0 : sound->clips[0]->Length();
     // A shorter effect leaves a longer pause alone.
-    if (seconds > _sfxPauseBGMDur) {
-        _sfxPauseBGMRoutine.Stop();
-        _sfxPauseBGMRoutine = StartRoutine(PauseBGMFor(seconds));
+    const double until = Time::RealNow() + seconds;
+    if (until > _sfxPauseBGMUntil) {
+        _sfxPauseBGMUntil = until;
+        _sfxPauseBGM = MusicHold(this, MusicRank::Moment, "");
+        Tween::Later(Ref<Object>(object()), seconds, [this, until] {
+            if (until == _sfxPauseBGMUntil) _sfxPauseBGM.Release();
+        }).RealTime();
     }
     PlaySFX(*sound);
-}
-
-Routine AudioManager::PauseBGMFor(float seconds) {
-    _sfxPauseBGMDur = seconds;
-    PauseBGM();
-    while (_sfxPauseBGMDur > 0) {
-        _sfxPauseBGMDur -= Time::kFixedDelta;
-        co_await NextFixedStep();
-    }
-    ResumeBGM();
 }
 
 // --- music
@@ -152,6 +146,7 @@ void AudioManager::Fade(int source, float to, float seconds, float delay, std::f
     _tweenBGMID[size_t(source)] = Tween::Value(Ref<Object>(object()), music->volume, to, seconds,
                                                [music](float volume) { music->volume = volume; })
                                       .Delay(delay)
+                                      .RealTime()  // music plays on while the game is paused
                                       .Then([this, source, done = std::move(done)] {
                                           _tweenBGMID[size_t(source)] = -1;
                                           if (done) done();

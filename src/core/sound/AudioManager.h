@@ -1,13 +1,14 @@
 // All sounds and music that are played by name.
 //
 //     AudioManager::Instance()->PlaySFX("Buy");
-//     AudioManager::Instance()->PlayBGM("Fight Theme", 1, false, 0);
 //
+// Music is held for as long as something needs it: MusicHold.h.
 // The names are those of assets/audio/sounds.json; an unknown name plays nothing.
 #pragma once
 
 #include <map>
 
+#include "core/MusicHold.h"
 #include "core/Singleton.h"
 #include "core/sound/AudioData.h"
 #include "engine/audio/AudioSource.h"
@@ -61,13 +62,12 @@ class AudioManager : public Singleton<AudioManager> {
   private:
     void FinishFades();
     void Fade(int source, float to, float seconds, float delay, std::function<void()> done = {});
-    Routine PauseBGMFor(float seconds);
 
     std::map<std::string, AudioData> _sfxDict, _bgmDict;
     float _SFXVol = 1, _BGMVol = 1;
     bool _isMasterOn = true;
     std::vector<int> _tweenBGMID;     ///< the running fade of each music source, -1 for none
-    RoutineHandle _sfxPauseBGMRoutine;
-    float _sfxPauseBGMDur = 0;        ///< seconds of pause left
+    MusicHold _sfxPauseBGM;           ///< silence while an effect sounds
+    double _sfxPauseBGMUntil = 0;     ///< real seconds
     int _bgmPlayingSourceIndex = -1;  ///< the source of the current track, -1 for none
 };

@@ -30,6 +30,21 @@ const std::vector<Batches::Batch*>& Batches::Send(Gpu& gpu) {
     return used_;
 }
 
+void Batches::TakeFrom(Batches& others, size_t corners) {
+    for (size_t taken = 0; taken < corners && !others.used_.empty(); others.used_.pop_back()) {
+        Batch& batch = *others.used_.back();
+        for (const Instance& instance : batch.instances) Add(batch.key, instance, batch.nearest);
+        taken += batch.instances.size() * size_t(batch.key.count);
+        batch.instances.clear();
+    }
+}
+
+size_t Batches::CountCorners() const {
+    size_t corners = 0;
+    for (const Batch* batch : used_) corners += batch->instances.size() * size_t(batch->key.count);
+    return corners;
+}
+
 void Batches::Clear() {
     for (Batch* batch : used_) batch->instances.clear();
     // Meshes and textures that are gone leave batches behind.

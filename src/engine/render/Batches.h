@@ -33,6 +33,10 @@ class Batches {
     /// Sends all instances; then the batches can be drawn, the nearest first.
     const std::vector<Batch*>& Send(Gpu& gpu);
     void Clear();
+    /// Moves batches here from others until they have so many corners.
+    void TakeFrom(Batches& others, size_t corners);
+    size_t CountCorners() const;
+    bool IsEmpty() const { return used_.empty(); }
 
   private:
     struct Hash {

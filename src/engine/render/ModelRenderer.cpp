@@ -5,7 +5,7 @@
 namespace engine {
 
 DESCRIBE(ModelRenderer) {
-    FIELDS(model, materials, tint, castShadows, receiveShadows);
+    FIELDS(model, materials, tint, castShadows, receiveShadows, atAnyDistance);
     OPERATIONS(SetModel, SetMaterials, SetTint);
 }
 
@@ -17,7 +17,7 @@ void ModelRenderer::OnEnabled() {
 
 void ModelRenderer::OnDisabled() {
     Shown& shown = Shown::Get();
-    if (shown.models[size_t(place_)].inStillShadows) shown.stillShadowsStale = true;
+    if (shown.models[size_t(place_)].inStillShadows || shown.models[size_t(place_)].joinsStillShadows) shown.stillShadowsStale = true;
     shown.models[size_t(place_)] = shown.models.back();
     shown.models[size_t(place_)].renderer->place_ = place_;
     shown.models.pop_back();

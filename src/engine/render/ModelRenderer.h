@@ -21,6 +21,7 @@ class ModelRenderer : public Component, public HasColor {
     Paint tint;                 ///< over everything; an alpha below 1 makes it see-through
     bool castShadows = true;
     bool receiveShadows = true;
+    bool atAnyDistance = false; ///< seen wherever there is sky, however short the view: mountains, the sea
 
     /// In place of `model`; null goes back to it.
     void SetMesh(std::shared_ptr<Mesh> mesh) { ownMesh_ = std::move(mesh); }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <span>
 
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
@@ -36,6 +37,7 @@ REGISTER_SYSTEM(Renderer, 1000);
 
 namespace {
 
+constexpr float kHorizon = 1500;         // metres that one sees where there is sky; how far away usual things are shown is the camera's choice
 constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left away
 constexpr float kWallPixels = 25;        // walls smaller than this hide too little
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
@@ -68,8 +70,8 @@ struct Frustum {
         }
         for (Vec4& plane : planes) plane /= glm::length(Vec3(plane));
     }
-    bool Sees(Vec3 center, Vec3 half) const {
-        for (const Vec4& plane : planes) {
+    bool Sees(Vec3 center, Vec3 half, bool atAnyDistance = false) const {
+        for (const Vec4& plane : std::span(planes).first(atAnyDistance ? 5 : 6)) {
             float reach = std::abs(plane.x) * half.x + std::abs(plane.y) * half.y + std::abs(plane.z) * half.z;
             if (plane.x * center.x + plane.y * center.y + plane.z * center.z + plane.w < -reach) return false;
         }
@@ -124,7 +126,6 @@ void Renderer::State::Prepare() {
         const std::shared_ptr<Mesh>& mesh = model.renderer->GetMesh();
         uint32_t pose = model.renderer->object()->PoseVersion(), version = mesh ? mesh->Version() : 0;
         model.level = 0;
-        model.fresh = !model.pose;
         if (mesh.get() == model.mesh && version == model.meshVersion && pose == model.pose) {
             ++model.restingFrames;
             continue;
@@ -274,8 +275,10 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
     }
     CollectWalls(camera, frustum, toClip, pixelsPerMetre);
     for (const ShownModel& model : shown.models) {
-        if (!model.mesh || model.hidden || !frustum.Sees(model.center, model.half)) continue;
+        if (!model.mesh || model.hidden) continue;
         const ModelRenderer& renderer = *model.renderer;
+        const bool atAnyDistance = renderer.atAnyDistance && camera.clear == Camera::Clear::Sky;
+        if (!frustum.Sees(model.center, model.half, atAnyDistance)) continue;
         if (!camera.sees.Has(renderer.object()->Layer()) || !renderer.IsAlive()) continue;
         float distance = Distance(model.center, eye);
         float metre = pixels(1, model.center), size = metre * model.radius * 2;
@@ -295,7 +298,7 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
             if (!part.bounds.IsEmpty()) {
                 Bounds bounds = part.bounds.Moved(renderer.object()->WorldMatrix());
                 Vec3 center = bounds.Center(), half = bounds.Extents();
-                if (!frustum.Sees(center, half) || (!inFront && cover.Hides(center, half))) continue;
+                if (!frustum.Sees(center, half, atAnyDistance) || (!inFront && cover.Hides(center, half))) continue;
                 key.lamps = lamps && lampLight.Reaches(center, half);
                 key.shadowed = shadowed && shadowMap.Reaches(center, glm::length(half));
             }
@@ -440,10 +443,16 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     // The first row of a texture is its upper one.
     if (flipped) projection = glm::scale(Mat4(1), Vec3(1, -1, 1)) * projection;
     ViewBlock view;
+    const Frustum frustum(projection * camera.View());
+    if (!camera.orthographic && camera.clear == Camera::Clear::Sky) {
+        // Nothing is cut in two where the view ends, and mountains stand behind it.
+        const float near = std::max(camera.nearClip, 0.001f), far = std::max(camera.farClip, kHorizon);
+        projection[2][2] = (far + near) / (far - near);
+        projection[3][2] = -2 * far * near / (far - near);
+    }
     view.toClip = projection * camera.View();
     Vec3 eye = camera.object()->Position();
     view.eye = Vec4(eye, 1);
-    Frustum frustum(view.toClip);
 
     Vec4 port = camera.viewport * Vec4(target.width, target.height, target.width, target.height);
     if (flipped) port.y = float(target.height) - port.y - port.w;

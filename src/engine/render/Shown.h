@@ -30,8 +30,9 @@ struct ShownModel {
     float radius = 0;
     uint32_t pose = 0, meshVersion = 0;
     int restingFrames = 1000;  ///< since it last moved or changed
-    bool fresh = true;
+    bool fresh = true;         ///< until shadows were drawn with it
     bool inStillShadows = false;
+    bool joinsStillShadows = false;  ///< once those being drawn are complete
     int level = 0;         ///< of its group of detail levels; 0: the first, or it has none
     bool hidden = false;   ///< by its group or by walls, for the camera being drawn
 };

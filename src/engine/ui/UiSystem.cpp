@@ -485,6 +485,17 @@ bool UiSystem::Submit() {
     return true;
 }
 
+/// Of two on one canvas: what comes later in the tree lies over the other.
+static bool LiesOver(const Object& one, const Object& other) {
+    auto way = [](const Object* at) {
+        std::vector<int> steps;
+        for (; at; at = at->Parent().Get()) steps.push_back(at->SiblingIndex());
+        std::ranges::reverse(steps);
+        return steps;
+    };
+    return way(&other) < way(&one);
+}
+
 bool UiSystem::Cancel() {
     for (Object* at = selected ? selected->object() : nullptr; at; at = at->Parent().Get()) {
         for (const Ref<Component>& part : at->GetAll<Component>()) {
@@ -499,7 +510,8 @@ bool UiSystem::Cancel() {
     for (const Ref<Button>& button : TheWorld().FindAll<Button>()) {
         if (!button->byEscape || !CanReach(*button)) continue;
         int order = button->object()->GetInParents<Canvas>()->order;
-        if (top && order < topOrder) continue;
+        bool isOver = !top || order > topOrder || (order == topOrder && LiesOver(*button->object(), *top->object()));
+        if (!isOver) continue;
         top = button;
         topOrder = order;
     }

@@ -7,12 +7,13 @@
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
+#include "events/EventManager.h"
 #include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(BaseObstacleNPC) {
-    FIELDS(minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, questBefore, quest,
+    FIELDS(minimumDistanceToTarget, npcStat, oneHitKill, hurtSound, deed,
            achievement, animator, npcModel, healthBar, particleDespawnPos, despawnParticle, hitBoxCollider, ragdollController, mapMark);
 }
 
@@ -39,13 +40,29 @@ void BaseObstacleNPC::SpawnNPC() {
 }
 
 void BaseObstacleNPC::OnUpdate() {
-    if (!_fsm.States.empty()) _fsm.Update();
+    if (_fsm.States.empty()) return;
+    Wait(EventManager::IsPlayerAway() && !IsHarmless());
+    if (!waits) _fsm.Update();
+}
+
+bool BaseObstacleNPC::IsHarmless() const {
+    return State() == ObstacleNPCState::Dead || State() == ObstacleNPCState::Despawning || State() == ObstacleNPCState::WalkToSpawn;
+}
+
+void BaseObstacleNPC::Wait(bool now) {
+    if (now == std::exchange(waits, now) || !isOnItsWay) return;
+    if (!now) return SetDestinationToTarget(Ref<Object>(target), moveType, isRunning);
+    walker->Stop();
+    animator->PlayIdleAnim();
 }
 
 // --- walking
 
 void BaseObstacleNPC::SetDestinationToTarget(const Ref<Object>& to, float moveType, bool isRunning) {
     target = to;
+    this->moveType = moveType;
+    this->isRunning = isRunning;
+    isOnItsWay = true;
     animator->PlayMovingAnim(moveType);
     walker->Follow(to, isRunning);
 }
@@ -69,6 +86,7 @@ void BaseObstacleNPC::WalkToSpawnUpdate() {
 }
 
 void BaseObstacleNPC::StopMoving() {
+    isOnItsWay = false;
     walker->Stop();
 }
 
@@ -109,7 +127,7 @@ void BaseObstacleNPC::DeadEnter() {
     animator->SetBlendShapeEyeClosed(true);
     if (hitBoxCollider) hitBoxCollider->SetEnabled(false);
     if (ragdollController) ragdollController->SetRagdoll(true);
-    if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn(questBefore, quest);
+    QuestManager::ReportDeed(deed);
     if (achievement != AchievementGroup::NONE) AchievementManager::Instance()->AddAchievementProgress(achievement, 1);
     if (!announced.empty()) PopupTextManager::Instance()->topPopup->Withdraw(announced);
     KnockedOut();

@@ -32,8 +32,8 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     Asset<EnemyStatConfiguration> npcStat; ///< without one any damage is enough
     bool oneHitKill = false;
     SoundName hurtSound;                   ///< when it is knocked out
-    std::string questBefore, quest;        ///< that gets on with the quest, once the one before was claimed
-    AchievementGroup achievement{};        ///< and counts for this one
+    std::string deed;                      ///< to knock it out, for quests
+    AchievementGroup achievement{};        ///< and for this one
 
     // --- its parts; only the first must be there
     Ref<NPCObstacleAnimationController> animator;
@@ -52,6 +52,8 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
     bool Punched(bool is1HitPunch) override;
     void TakeDamage(int damage);
     virtual bool IsHuntedByGuard() const { return false; }
+    /// It does nothing bad any more. Others wait while the player is away: see EventManager.
+    virtual bool IsHarmless() const;
 
   protected:
     BaseObstacleNPC() = default;
@@ -90,5 +92,8 @@ class BaseObstacleNPC : public Component, public IPunchableObject {
 
     int healthPoint = 0;
     float deadTimer = 0;            ///< seconds until it is taken away
+    void Wait(bool waits);
+    float moveType = 0;             ///< on its way now
+    bool isRunning = false, isOnItsWay = false, waits = false;
     std::string announced;          ///< text key
 };

@@ -1,3 +1,26 @@
 #include "events/obstacles/EventObstacleAlienThief.h"
 
+#include "core/CoreExtension.h"
+#include "core/objects/EntityEnumFlag.h"
+#include "events/obstacles/BaseObstacleNPC.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "venue/LanoraManager.h"
+
 DESCRIBE(EventObstacleAlienThief) {}
+
+/// In a grown venue there is none near the door: he knows where his things are.
+void EventObstacleAlienThief::InitializeEvent() {
+    EventBaseClass::InitializeEvent();
+    Ref<Object> thing = AlienThing();
+    BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), thing ? thing : destinationPos);
+}
+
+Ref<Object> EventObstacleAlienThief::AlienThing() const {
+    std::vector<Ref<Object>> things;
+    for (const Ref<PickablesScript>& one : PlacedObjectStorage::Instance()->objectParent->GetAllInChildren<PickablesScript>()) {
+        Ref<Object> thing(one->object());
+        if (EntityEnumFlag::Has(thing, EntityEnum::AlienItem) && LanoraManager::IsInVenue(thing->Position())) things.push_back(thing);
+    }
+    return things.empty() ? nullptr : CoreExtension::GetRandomItem(things);
+}

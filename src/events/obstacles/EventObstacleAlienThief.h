@@ -8,4 +8,9 @@ class EventObstacleAlienThief : public EventObstacleThief {
 
   public:
     float ChanceReduction() const override { return 0; }
+    bool IsAllowedNow() const override { return bool(AlienThing()); }
+    void InitializeEvent() override;
+
+  private:
+    Ref<Object> AlienThing() const;  ///< one in the venue; absent when there is none
 };

@@ -31,7 +31,7 @@ void EventObstacleBocilKematian::BillingAccepted(Ref<CustomerScript> customer) {
         if (CanExecuteEvent()) EventManager::Instance()->TryToExecuteEvent(Ref<EventBaseClass>(this));
         return;
     }
-    if (eventStart || ++_customerServedToSpawnBocilCount < requiredServedToSpawnBocil) return;
+    if (eventStart || !EventManager::Instance()->IsFreeFor(this) || ++_customerServedToSpawnBocilCount < requiredServedToSpawnBocil) return;
     const Ref<LanoraTableScript>& station = customer->targetedSetup;
     if (station->Kind() != StationKind::PC || station->GetCustTypeToSpawn() != PCPartThemeEnum::Normal) return;
     if (customer->IsHackerTarget()) return;
@@ -52,15 +52,17 @@ void EventObstacleBocilKematian::SpawnNPCBocil() {
     spawnedNPC = BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(npcSpawnPos), annoyPosition).As<NPCBocilKematian>();
 }
 
-/// Behind the customer, else at one side.
+/// Behind the customer, else at one side; nearer where the hall is full.
 Vec3 EventObstacleBocilKematian::GetNPCAnnoyingPosition() const {
-    constexpr float kAway = 1.1f, kBody = 0.2f, kWaist = 0.5f;  // metres
+    constexpr float kAway = 1.5f, kNearer = 1.1f, kBody = 0.2f, kWaist = 0.5f;  // metres
     const Object& victim = *targetCustomer->object();
-    for (Vec3 way : {-victim.Forward(), victim.Right()}) {
-        Vec3 spot = victim.Position() + way * kAway;
-        if (Physics::OverlapSphere(spot + kUp * kWaist, kBody, {layer::kDefault, layer::kPickable}).empty()) return spot;
+    for (float away : {kAway, kNearer}) {
+        for (Vec3 way : {-victim.Forward(), victim.Right(), -victim.Right()}) {
+            Vec3 spot = victim.Position() + way * away;
+            if (Physics::OverlapSphere(spot + kUp * kWaist, kBody, {layer::kDefault, layer::kPickable}).empty()) return spot;
+        }
     }
-    return victim.Position() - victim.Right() * kAway;
+    return victim.Position() - victim.Right() * kNearer;
 }
 
 bool EventObstacleBocilKematian::HasVictim() const {

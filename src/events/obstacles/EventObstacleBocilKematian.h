@@ -22,6 +22,7 @@ class EventObstacleBocilKematian : public EventBaseClass {
     /// Whoever was pestered when the game was saved is so again.
     void InitializeEvent() override;
     void EventComplete() override;
+    bool IsHappening() const override { return eventStart || eventComplete; }
     std::string SaveEventPropertyData() const override;
     void LoadEventPropertyData(const std::string& data) override;
 

@@ -1,6 +1,7 @@
 #include "events/obstacles/EventObstacleBombPlanter.h"
 
 #include "core/CoreExtension.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "events/BombScript.h"
 #include "events/obstacles/BaseObstacleNPC.h"
 #include "ui/OneTimePopUpManagers.h"
@@ -28,7 +29,10 @@ void EventObstacleBombPlanter::BombPlanted(const Ref<PCPartTowerScript>& tower) 
 }
 
 void EventObstacleBombPlanter::BombExplode() {
-    if (targetCPU) targetCPU->BombMeledak();
+    if (targetCPU) {
+        targetCPU->BombMeledak();
+        TellLoss("popup-broken", LanguageLibraryManager::GetText("part-PcTower"));
+    }
     EventComplete();
 }
 

@@ -1,5 +1,6 @@
 #include "events/obstacles/EventObstacleHackerman.h"
 
+#include "core/language/LanguageLibraryManager.h"
 #include "engine/Random.h"
 #include "engine/audio/AudioSource.h"
 #include "events/EventManager.h"
@@ -60,8 +61,9 @@ Ref<PCTableScript> EventObstacleHackerman::Station() const {
 void EventObstacleHackerman::OnUpdate() {
     if (stage == Stage::None) return;
     if (IsHacking() && (!targetPC || Station() != targetPC)) return HackingInterupted();
+    if (EventManager::IsPlayerAway()) return;
     _timer -= Time::Delta();
-    if (_timer > 0) return;
+    if (_timer > 0 || (!IsHacking() && !EventManager::Instance()->IsFreeFor(this))) return;
     IsHacking() ? FinishHacking() : StartHacking();
 }
 
@@ -89,7 +91,9 @@ void EventObstacleHackerman::FinishHacking() {
     Ref<PCPartTowerScript> tower = targetPC->GetTowerBeingUsed();
     EventCleared();
     hacker->Kabur(kAsOwed, kAsOwed);
-    if (tower) tower->SetRusak();
+    if (!tower) return;
+    tower->SetRusak();
+    TellLoss("popup-broken", LanguageLibraryManager::GetText("part-PcTower"));
 }
 
 void EventObstacleHackerman::HackingInterupted() {

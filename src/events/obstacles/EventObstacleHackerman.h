@@ -22,6 +22,7 @@ class EventObstacleHackerman : public EventAfterCustomers {
     /// Whoever was suspected when the game was saved is so again.
     void InitializeEvent() override;
     void EventCleared() override;
+    bool IsHappening() const override { return IsHacking(); }
     bool IsHacking() const { return stage == Stage::Hacking; }
     const Ref<CustomerScript>& Suspect() const { return targetCustomer; }
 

@@ -1,5 +1,6 @@
 #include "events/obstacles/EventObstacleInternetMati.h"
 
+#include "core/SavedFields.h"
 #include "core/sound/AudioManager.h"
 #include "events/obstacles/BaseObstacleNPC.h"
 #include "ui/OneTimePopUpManagers.h"
@@ -25,6 +26,17 @@ void EventObstacleInternetMati::Grumble(Ref<CustomerScript> customer) {
 void EventObstacleInternetMati::InitializeEvent() {
     EventBaseClass::InitializeEvent();
     InternetDown();
+    if (std::exchange(isTechnicianCalled, false)) CallTechnician();
+}
+
+std::string EventObstacleInternetMati::SaveEventPropertyData() const {
+    return EventBaseClass::SaveEventPropertyData() + (isTechnicianCalled ? "|True" : "|False");
+}
+
+void EventObstacleInternetMati::LoadEventPropertyData(const std::string& data) {
+    EventBaseClass::LoadEventPropertyData(data);
+    std::vector<std::string> fields = SavedFields(data);
+    isTechnicianCalled = fields.size() > 4 && fields[4] == "True";
 }
 
 void EventObstacleInternetMati::InternetDown() {

@@ -24,6 +24,9 @@ class EventObstacleInternetMati : public EventBaseClass {
 
     void InitializeEvent() override;
     void EventComplete() override;
+    /// With a fifth field: somebody paid for the technician, who comes again.
+    std::string SaveEventPropertyData() const override;
+    void LoadEventPropertyData(const std::string& data) override;
 
   protected:
     void OnStarted() override;

@@ -32,7 +32,8 @@ static bool IsPrevented() {
 void EventObstacleMatiListrik::BlackOut() {
     if (IsPrevented()) {
         EventCleared();
-        if (QuestManager::HasInstance()) QuestManager::Instance()->AddProgressInTurn("vr-2-2", "vr-2-3");
+        static const Deed kPrevented("power-cut-prevented");
+        QuestManager::ReportDeed(kPrevented);
         return;
     }
     OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpTypeEnum::MatiLampu);
@@ -52,7 +53,7 @@ void EventObstacleMatiListrik::BlackOut() {
 }
 
 void EventObstacleMatiListrik::OnUpdate() {
-    if (_timer <= 0) return;
+    if (_timer <= 0 || EventManager::IsPlayerAway()) return;
     _timer -= Time::Delta();
     if (_timer <= 0) MakeCustomerLeave();
 }
@@ -79,14 +80,8 @@ void EventObstacleMatiListrik::BlackOutFixed() {
     AudioManager::Instance()->PlaySFXAtPoint("Electical Board Lepas", circuitBoxInteract->object()->Position());
     LanoraManager::Instance()->FixMatiListrik();
     WithdrawNotice(PermanentNotifyID::NotifyBlackOut);
-    if (QuestManager::HasInstance()) {
-        Ref<QuestManager> quests = QuestManager::Instance();
-        quests->AddProgressInTurn("anaid-4", "anaid-5");
-        // The story made power cuts frequent.
-        if (EventManager::HasInstance() && quests->IsQuestComplete("anaid-5")) {
-            EventManager::Instance()->ReturnChanceToDefault(eventID);
-        }
-    }
+    static const Deed kMended("power-cut-mended");
+    QuestManager::ReportDeed(kMended);
     eventComplete = true;
     EventCleared();
 }

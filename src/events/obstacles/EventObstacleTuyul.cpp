@@ -29,6 +29,7 @@ void EventObstacleTuyul::ActionDone(NPCGhost& ghost) {
     stolen = std::min(stealAmount, game->moneyLp());
     AudioManager::Instance()->PlaySFXAtPoint("Thief Stealing", ghost.object()->Position());
     game->ReduceCurrency(MoneyType::Lp, stolen, false);
+    if (stolen > 0) TellLoss("popup-thief-gone", game->GetFormattedCurrency(MoneyType::Lp, stolen, true));
     eventComplete = true;
     ghost.Flee();
 }

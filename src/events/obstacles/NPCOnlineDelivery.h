@@ -13,6 +13,7 @@ class NPCOnlineDelivery : public BaseObstacleNPC {
     Ref<Object> itemSpawnPos;
 
     bool HitByBat(int damage) override;
+    bool IsHarmless() const override { return true; }
 
   protected:
     void SpawnNPC() override;

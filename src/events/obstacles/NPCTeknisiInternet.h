@@ -11,6 +11,7 @@ class NPCTeknisiInternet : public BaseObstacleNPC {
     COMPONENT(NPCTeknisiInternet, BaseObstacleNPC);
 
   public:
+    bool IsHarmless() const override { return true; }
     Ref<AudioSource> fixingAudio;
     Ref<ParticleEmitter> fixingParticle;
 

@@ -13,6 +13,8 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
+#include "venue/LanoraManager.h"
+#include "venue/stations/PCPartScript.h"
 
 static void Withdraw(const char* textID) { PopupTextManager::Instance()->topPopup->Withdraw(textID); }
 
@@ -38,10 +40,17 @@ void NPCThief::WalkToDestinationUpdate() {
 
 bool NPCThief::Wants(const Ref<Object>& item) const { return !EntityEnumFlag::Has(item, EntityEnum::NotStealable); }
 
+/// Nobody loses the chair they sit on, and no venue its last stations.
+bool NPCThief::IsFree(const PickablesScript& item) const {
+    if (item.object()->Layer() != layer::kPickable) return false;
+    Ref<PCPartScript> part = item.Get<PCPartScript>();
+    return !part || !part->IsPartOfSet() || (!part->IsInUse() && LanoraManager::Instance()->CanSpareAStation());
+}
+
 void NPCThief::Scan() {
     for (const Ref<Collider>& one : Physics::OverlapSphere(object()->Position(), scanningRadius, {layer::kPickable})) {
         Ref<PickablesScript> item = one->Get<PickablesScript>();
-        if (!item || !Wants(Ref<Object>(one->object()))) continue;
+        if (!item || !IsFree(*item) || !Wants(Ref<Object>(one->object()))) continue;
         if (int(_scannedItem.size()) < maxItemToScan && std::ranges::find(_scannedItem, item) == _scannedItem.end()) {
             _scannedItem.push_back(item);
         }
@@ -51,7 +60,7 @@ void NPCThief::Scan() {
 void NPCThief::ChooseItemToSteal() {
     constexpr float kWalks = 1;
     _targetStealedItem = nullptr;
-    std::erase_if(_scannedItem, [](const auto& item) { return !item || item->object()->Layer() != layer::kPickable; });
+    std::erase_if(_scannedItem, [this](const auto& item) { return !item || !IsFree(*item); });
     if (_scannedItem.empty()) return Leave(false);
     size_t chosen = 0;
     for (size_t draw = 0; draw < _scannedItem.size(); ++draw) {
@@ -75,6 +84,7 @@ void NPCThief::OnItemPickedUp() {
 
 void NPCThief::WalkToTargetUpdate() {
     if (!_targetStealedItem) return ChooseItemToSteal();
+    if (!IsFree(*_targetStealedItem)) return OnItemPickedUp();  // somebody sat down
     if (HasReachedTarget()) ReachedItem();
 }
 
@@ -94,17 +104,14 @@ void NPCThief::StealItem() {
     item->SetLocalEulerAngles(Vec3(0));
     _isItemStolen = true;
     Withdraw("popup-item-steal");
-    Tell("popup-thief-has");
+    EventBaseClass::TellLoss("popup-thief-has", Loot());
 }
 
 void NPCThief::Escaped() {
-    if (_isItemStolen && _targetStealedItem) Tell("popup-thief-gone");
+    if (_isItemStolen && _targetStealedItem) EventBaseClass::TellLoss("popup-thief-gone", Loot());
 }
 
-void NPCThief::Tell(const char* textID) const {
-    std::string item = LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID());
-    PopupTextManager::Instance()->topPopup->AddNotify(textID, "", true, {}, 4, {{"{item}", item}});
-}
+std::string NPCThief::Loot() const { return LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID()); }
 
 /// From now on the event is over for a save: he doesn't come a second time.
 void NPCThief::Leave(bool isRunning) {

@@ -17,6 +17,7 @@ class NPCThief : public BaseObstacleNPC {
     Ref<Object> stolenItemRoot;   ///< where he carries it
 
     bool IsHuntedByGuard() const override { return true; }
+    bool IsHarmless() const override { return BaseObstacleNPC::IsHarmless() && !_isItemStolen; }
 
   protected:
     void SpawnNPC() override;
@@ -28,6 +29,7 @@ class NPCThief : public BaseObstacleNPC {
 
     // --- each thief has his ways
     virtual bool Wants(const Ref<Object>& item) const;
+    bool IsFree(const PickablesScript& item) const;  ///< to be taken now
     virtual void ItemChosen();
     virtual void ReachedItem();
 
@@ -44,7 +46,7 @@ class NPCThief : public BaseObstacleNPC {
     void Scan();
     void OnItemPickedUp();        ///< the player was quicker
     void LetGoItem();
-    void Tell(const char* textID) const;  ///< by the name of what he has
+    std::string Loot() const;     ///< the name of what he has
 
     std::vector<Ref<PickablesScript>> _scannedItem;
     bool _isItemStolen = false;

@@ -2,7 +2,8 @@
 
 #include "interaction/doors/InteractAndAutomaticDoor.h"
 
-/// Can be used while the casino is open, and shuts with it.
+/// Can be used while the casino is open, and shuts with it: for who comes from outside, where its front is.
+/// Who is still inside gets out at any time.
 class CasinoDoor : public InteractAndAutomaticDoor {
     COMPONENT(CasinoDoor, InteractAndAutomaticDoor);
 
@@ -11,8 +12,9 @@ class CasinoDoor : public InteractAndAutomaticDoor {
 
   protected:
     void Init() override;
+    void TriggerEnter(Ref<Object> obj) override;
 
   private:
-    void FollowCasino();
+    bool LetsThrough(const Object& who) const;
     void CasinoClosed();
 };

@@ -57,7 +57,7 @@ void GenericInteractOnlyOneTimeScript::Execute() {
     }
 
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    hub->easterEggList.push_back(easterEggID);
+    hub->AddMarker(easterEggID);
     AudioManager::Instance()->PlaySFX("Easter Egg");
     for (const RewardData& reward : rewardData) reward.ReceiveReward(false);
     if (_useRewardClaimScreen) {

@@ -1,6 +1,5 @@
 #include "interaction/household/JukeboxInteractionScript.h"
 
-#include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/Random.h"
@@ -36,36 +35,22 @@ void JukeboxInteractionScript::Execute() {
     TriggerEventBaseClass::Execute();
     std::string track = ChooseTrack();
     if (track.empty()) return;
-    Ref<AudioManager> audio = AudioManager::Instance();
-    const AudioData* music = audio->GetBGMAudioData(track);
+    const AudioData* music = AudioManager::Instance()->GetBGMAudioData(track);
     Asset<AudioClip> clip = music ? music->GetSoundClip() : Asset<AudioClip>();
     if (!clip) return;
 
-    isPlaying = true;
+    playing = MusicHold(this, MusicRank::Jukebox, track, true);
     if (coll) coll->SetEnabled(false);
     if (musicPlayingParticle) musicPlayingParticle->SetActive(true);
     for (const Ref<ParticleEmitter>& particle : particles) particle->Play();
-    GameManager::Instance()->overrideBGM = true;
-    audio->PlayBGM(track, 1, true);
-    Tween::Later(Ref<Object>(object()), clip->Length(), [this] { TrackEnded(); });
-}
-
-void JukeboxInteractionScript::GiveMusicBack() {
-    isPlaying = false;
-    GameManager::Instance()->overrideBGM = false;
-    GameManager::Instance()->PlaySceneBGM();
+    Tween::Later(Ref<Object>(object()), clip->Length(), [this] { TrackEnded(); }).RealTime();  // as music plays
 }
 
 void JukeboxInteractionScript::TrackEnded() {
     constexpr float kFadingSeconds = 2;
-    GiveMusicBack();
+    playing.Release();
     for (const Ref<ParticleEmitter>& particle : particles) particle->Stop();
     Tween::Later(Ref<Object>(object()), kFadingSeconds, [this] {
         if (coll) coll->SetEnabled(true);
     });
-}
-
-/// Sold or thrown away while it plays: the area's music comes back.
-void JukeboxInteractionScript::OnDestroyed() {
-    if (isPlaying && GameManager::HasInstance()) GiveMusicBack();
 }

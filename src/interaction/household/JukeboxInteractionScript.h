@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/MusicHold.h"
 #include "engine/audio/Sounds.h"
 #include "interaction/TriggerEventBaseClass.h"
 
@@ -28,12 +29,10 @@ class JukeboxInteractionScript : public TriggerEventBaseClass {
 
   protected:
     void OnStarted() override;  ///< keeps the outline's own colour
-    void OnDestroyed() override;
 
   private:
     std::string ChooseTrack() const;
     void TrackEnded();
-    void GiveMusicBack();
     std::vector<Ref<ParticleEmitter>> particles;
-    bool isPlaying = false;
+    MusicHold playing;
 };

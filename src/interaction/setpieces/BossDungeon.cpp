@@ -29,7 +29,16 @@ void BossDungeon::LoadDungeonState() {
     npcBossObject->SetActive(false);
 }
 
+void BossDungeon::Leave() {
+    npcBossObject->SetActive(false);
+    exitDungeonInteract->SetActive(false);
+}
+
 void BossDungeon::EnterDungeon() {
+    // They share a ring, and a way out would lead out of this fight.
+    for (const Ref<BossDungeon>& other : TheWorld().FindAll<BossDungeon>()) {
+        if (other->_isDungeonComplete) other->Leave();
+    }
     npcBossObject->SetActive(false);
     npcDialog->object()->SetActive(true);
     npcDialog->StartStartingCutscene(startingDialogueID);
@@ -59,7 +68,7 @@ void BossDungeon::DungeonBossDefeated() {
     _isDungeonComplete = true;
     exitDungeonInteract->SetActive(true);
     enterDungeonInteract->SetActive(false);
-    OfflineDataManager::Instance()->easterEggList.push_back(dungeonID);
+    OfflineDataManager::Instance()->AddMarker(dungeonID);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);  // with the reward
     onFightEnds();
 }
@@ -74,9 +83,8 @@ void BossDungeon::ExitDungeon() {
     fade.fadeInDur = fade.fadeOutDur = 0.5f;
     fade.fadeOutStartDelay = 1;
     fade.onFadeInDone = [self = Ref<BossDungeon>(this)] {
-        self->npcBossObject->SetActive(false);
+        self->Leave();
         PlayerScript::Instance()->TeleportPlayer(self->exitDungeonPos->Position(), Vec3(0), true, false);
-        self->exitDungeonInteract->SetActive(false);
     };
     UIUtilityManager::Instance()->FadeTransition(fade);
 }

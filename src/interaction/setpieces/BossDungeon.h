@@ -38,6 +38,7 @@ class BossDungeon : public BossFight {
     void LoadDungeonState();
     void DungeonBossDefeated();
     void GetReward();
+    void Leave();                          ///< the beaten one, and his way out
 
     bool _isDungeonComplete = false;
     bool _dungeonIsStarted = false;        ///< he has fought in this visit to the scene

@@ -10,7 +10,7 @@
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(ToolsManager::ToolsTiers) {
-    FIELDS(itemData, unlockPrice);
+    FIELDS(itemData, unlockPrice, deed);
 }
 
 DESCRIBE(ToolsManager::ToolsContainerClass) {
@@ -19,7 +19,7 @@ DESCRIBE(ToolsManager::ToolsContainerClass) {
 
 DESCRIBE(ToolsManager) {
     FIELDS(toolsList);
-    OPERATIONS(UnlockTool, UpgradeTool, ResetToolsTier, TellOfBroom);
+    OPERATIONS(UnlockTool, UpgradeTool, ResetToolsTier, ReportDeeds);
 }
 
 Asset<BuildSystem::BuildItem> ToolsManager::ToolsContainerClass::GetTool(int tier) const {
@@ -85,15 +85,16 @@ bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
         AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UpgradeTool, 1);
     }
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
-    TellOfBroom();
+    ReportDeeds();
     return true;
 }
 
-void ToolsManager::TellOfBroom() {
-    constexpr int kGoodBroom = 3;
-    if (GetToolCurrTier(ToolTypeEnum::Brush) < kGoodBroom || !QuestManager::HasInstance()) return;
-    QuestManager::Instance()->AddProgressInTurn("mobile-3-6", "mobile-3-7");
-    QuestManager::Instance()->AddProgressInTurn("grob-4", "grob-5");
+void ToolsManager::ReportDeeds() {
+    for (const ToolsContainerClass& tool : toolsList) {
+        for (int tier = 0; tier <= tool.currTier && tier < int(tool.tiers.size()); ++tier) {
+            QuestManager::ReportDeed(tool.tiers[size_t(tier)].deed);
+        }
+    }
 }
 
 int ToolsManager::GetToolCurrTier(ToolTypeEnum toolType) const {

@@ -23,6 +23,7 @@ class ToolsManager : public SingletonSceneSpecific<ToolsManager>, public ISaved 
         RECORD(ToolsTiers);
         std::string itemData;   ///< id of the item
         ItemPrice unlockPrice;
+        std::string deed;       ///< to have it, for quests
     };
 
     struct ToolsContainerClass {
@@ -52,7 +53,7 @@ class ToolsManager : public SingletonSceneSpecific<ToolsManager>, public ISaved 
     void UnlockTool(ToolTypeEnum typeEnum);   ///< for money
     bool UpgradeTool(ToolTypeEnum typeEnum);  ///< for money
     /// Whoever waits for a really good broom hears of it; also when it was bought before they asked.
-    void TellOfBroom();
+    void ReportDeeds();
     int GetToolCurrTier(ToolTypeEnum toolType) const;  ///< -1 when locked or unknown
     void ResetToolsTier(int tierToReset);
 

@@ -17,7 +17,7 @@ DESCRIBE(SpecialItemDropChances) {
 
 float ItemDropChances::totalChances() const {
     float total = 0;
-    for (const Chances& group : itemChances) total += group.trueChance;
+    for (const Chances& group : itemChances) total += group.Share();
     return total;
 }
 
@@ -25,7 +25,7 @@ Asset<BuildSystem::BuildItem> ItemDropChances::GetRandomItem() const {
     float drawn = Random::Range(0.f, totalChances());
     for (const Chances& group : itemChances) {
         if (drawn <= float(group.chance) && !group.item.empty()) return CoreExtension::GetRandomItem(group.item);
-        drawn -= group.trueChance;
+        drawn -= group.Share();
     }
     return {};
 }

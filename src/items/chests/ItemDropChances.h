@@ -15,7 +15,8 @@ struct ItemDropChances {
         RECORD(Chances);
         std::vector<Asset<BuildSystem::BuildItem>> item;  ///< one of these, each as likely as the others
         int chance = 0;                                   ///< weight of the group
-        float trueChance = 0;                             ///< its share of the sum; the same as `chance` in a plain table
+        float trueChance = -1;                            ///< its share of the sum; left out, it is its weight
+        float Share() const { return trueChance < 0 ? float(chance) : trueChance; }
     };
     std::vector<Chances> itemChances;
 

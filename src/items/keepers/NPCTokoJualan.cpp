@@ -4,9 +4,10 @@
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
 #include "engine/animation/Animator.h"
+#include "items/keepers/Counter.h"
 #include "items/keepers/OnTriggerEnterSellPlaceable.h"
+#include "items/trade/NeededByQuest.h"
 #include "persistence/OfflineDataManager.h"
-#include "quests/dialogue/QuestDialogScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 
 DESCRIBE(NPCTokoJualan) {
@@ -17,14 +18,20 @@ DESCRIBE(NPCTokoJualan) {
 
 void NPCTokoJualan::Interact() {
     int count = sellPlaceable->Count();
-    if (count == 0) return dialogScript->StartStartingCutscene(dialogNoItemSellID);
+    if (count == 0) return Counter::Talk(dialogScript, dialogNoItemSellID);
     CutsceneCalls calls;
     calls.substitutions = {{"[jumlahItem]", std::to_string(count)},
                            {"[totalHarga]", std::to_string(int(sellPlaceable->CountMoney(_percentageProfit)))}};
-    dialogScript->StartStartingCutscene(dialogHaveItemSellID, calls);
+    Counter::Talk(dialogScript, dialogHaveItemSellID, calls);
 }
 
 void NPCTokoJualan::SellAllItem() {
+    UnlessQuestsNeed(sellPlaceable->Items(), {"sell-needed", "sell-needed-yes"}, [self = Ref(this)] {
+        if (self) self->Buy();
+    });
+}
+
+void NPCTokoJualan::Buy() {
     GameManager::Instance()->AddCurrency(MoneyType::Lp, sellPlaceable->CountMoney(_percentageProfit), true);
     interactTrigger->SetEnabled(false);
     sellPlaceable->SetAllPickableLayerDefault();

@@ -25,12 +25,13 @@ class NPCTokoJualan : public Component {
     float _percentageProfit = 10;    ///< of what the things cost
 
     void Interact();
-    /// An answer in the talk.
+    /// An answer in the talk. Asks once more when a quest needs something of it.
     void SellAllItem();
     void OnAnimationStart();
     void OnAnimationComplete();
 
   private:
+    void Buy();
     void Destroy();
     int backLater = -1;  ///< the call that opens the shop again
 };

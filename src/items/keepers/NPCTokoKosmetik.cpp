@@ -2,7 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
-#include "quests/dialogue/QuestDialogScript.h"
+#include "items/keepers/Counter.h"
 #include "ui/GameUIScreensManager.h"
 #include "world/eastereggs/EasterEggLubang.h"
 
@@ -15,7 +15,7 @@ void NPCTokoKosmetik::StartDialogue() {
     CutsceneCalls calls;
     calls.substitutions = {{"{money}", std::to_string(int(changeCost))}};
     bool canPay = GameManager::Instance()->moneyLp() > changeCost;
-    dialogScript->StartStartingCutscene(canPay ? dialogueID : noMoneyDialogueID, calls);
+    Counter::Talk(dialogScript, canPay ? dialogueID : noMoneyDialogueID, calls);
 }
 
 void NPCTokoKosmetik::OpenWardrobeUI() {

@@ -1,11 +1,12 @@
 #include "items/keepers/NpcTokoServis.h"
 
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/TownsPerson.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/render/ParticleEmitter.h"
+#include "items/keepers/Counter.h"
 #include "items/keepers/OnTriggerEnterServicePlaceable.h"
-#include "quests/dialogue/QuestDialogScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 #include "venue/stations/IPickableRusak.h"
 
@@ -16,12 +17,12 @@ DESCRIBE(NpcTokoServis) {
 }
 
 void NpcTokoServis::Interact() {
-    if (!servicePlaceable->IsRusak()) return dialogScript->StartStartingCutscene(noHaveItemDialogID);
+    if (!servicePlaceable->IsRusak()) return Counter::Talk(dialogScript, noHaveItemDialogID);
     float price = servicePlaceable->GetHarga();
-    if (GameManager::Instance()->moneyLp() < price) return dialogScript->StartStartingCutscene(noHaveMoneyDialogID);
+    if (GameManager::Instance()->moneyLp() < price) return Counter::Talk(dialogScript, noHaveMoneyDialogID);
     CutsceneCalls calls;
     calls.substitutions = {{"{money}", std::to_string(int(price))}};
-    dialogScript->StartStartingCutscene(interactDialogID, calls);
+    Counter::Talk(dialogScript, interactDialogID, calls);
 }
 
 void NpcTokoServis::FixPart() {
@@ -33,7 +34,7 @@ void NpcTokoServis::FixPart() {
     servicePlaceable->SetPickable(false);
     interactTrigger->object()->SetActive(false);
     if (fixingParticle) fixingParticle->Play();
-    if (!_anim) _anim = Get<NPCAnimatorControllerScript>();
+    if (!_anim) _anim = TownsPerson::Find(Get<Counter>()->keeper)->Get<NPCAnimatorControllerScript>();
     StartRoutine(Hammer());
 }
 
@@ -42,6 +43,11 @@ Routine NpcTokoServis::Hammer() {
     while (dialogScript->IsPlaying()) co_await NextFrame();
     co_await NextFrame();
     _anim->SetInteracting(true, false, 0);
+    constexpr float kStroke = 1;  // seconds: their apprentice works at the back
+    while (strokesLeft > 0) {
+        co_await Seconds(kStroke);
+        if (!Get<Counter>()->IsKeeperHere()) OnStroke();
+    }
 }
 
 void NpcTokoServis::OnStroke() {

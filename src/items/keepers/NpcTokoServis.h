@@ -22,7 +22,7 @@ class NpcTokoServis : public Component {
     Ref<QuestDialogScript> dialogScript;
     std::string interactDialogID, noHaveItemDialogID, noHaveMoneyDialogID;
     Ref<ParticleEmitter> fixingParticle;
-    Ref<NPCAnimatorControllerScript> _anim;         ///< on the same object when not set
+    Ref<NPCAnimatorControllerScript> _anim;         ///< the keeper's when not set
     int strokes = 6;  ///< of the hammer until it works again
 
     void Interact();

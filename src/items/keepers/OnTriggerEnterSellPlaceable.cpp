@@ -37,6 +37,13 @@ int OnTriggerEnterSellPlaceable::Count() {
     return int(pickList.size());
 }
 
+std::vector<Asset<BuildSystem::BuildItem>> OnTriggerEnterSellPlaceable::Items() {
+    Count();
+    std::vector<Asset<BuildSystem::BuildItem>> items;
+    for (const Ref<PickablesScript>& thing : pickList) items.push_back(thing->itemToPlace);
+    return items;
+}
+
 float OnTriggerEnterSellPlaceable::CountMoney(float percentageProfit) {
     constexpr float kMost = 30000, kUsualPercentage = 10, kLpForCrystal = 1500, kLpForCoin = 10;
     Count();
@@ -58,5 +65,8 @@ void OnTriggerEnterSellPlaceable::SetAllPickableLayerDefault() {
 
 void OnTriggerEnterSellPlaceable::DestroyAllPickable() {
     Count();
-    for (const Ref<PickablesScript>& thing : std::exchange(pickList, {})) thing->object()->Destroy();
+    for (const Ref<PickablesScript>& thing : std::exchange(pickList, {})) {
+        thing->SpawnDestroyParticle(false, false);
+        thing->object()->Destroy();
+    }
 }

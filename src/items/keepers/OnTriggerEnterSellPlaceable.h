@@ -12,6 +12,7 @@ class OnTriggerEnterSellPlaceable : public Component {
     std::vector<EntityEnum> enumEntity;
 
     int Count();
+    std::vector<Asset<BuildSystem::BuildItem>> Items();
     /// Lp for all of it: a percentage of what it cost, or the player's own one from a skill where that is higher.
     float CountMoney(float percentageProfit);
     /// Nobody takes them out again.

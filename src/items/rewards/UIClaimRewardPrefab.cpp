@@ -16,7 +16,7 @@ static bool IsThing(RewardTypeEnum type) {
 
 void UIClaimRewardPrefab::Show(const RewardData& reward) {
     SetRewardType(reward.RewardType);
-    SetText(TextFormat::CurrencyDigit(reward.RewardAmount));
+    SetText(TextFormat::CurrencyDigit(reward.GivenAmount()));
     if (!IsThing(reward.RewardType)) return;
     itemImage->SetSprite(reward.spriteImg());
     SetNameText(reward.nameFinal());

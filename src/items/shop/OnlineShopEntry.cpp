@@ -42,8 +42,8 @@ void OnlineShopEntry::RefreshRequirement() {
         requirementText->SetStringID(item->requirementStringID);
         return;
     }
-    requirementPanel->SetActive(!LevelXPManager::Instance()->IsRequiredLevelMet(item->levelNeeded));
-    requirementText->SetText(TextFormat::LevelNeeded(item->levelNeeded));
+    requirementPanel->SetActive(!LevelXPManager::Instance()->IsRequiredLevelMet(item->LevelNeeded()));
+    requirementText->SetText(TextFormat::LevelNeeded(item->LevelNeeded()));
 }
 
 void OnlineShopEntry::SetAmount(int newAmount) {

@@ -82,6 +82,8 @@ void OnlineShopScreen::OnAmountRaised() {
 
 // --- an order
 
+int OnlineShopItem::LevelNeeded() const { return levelNeeded > 0 ? levelNeeded : item->ItemPrice().levelRequiredToBuy; }
+
 float OnlineShopScreen::Total(const OnlineShopItem& item, int amount) {
     float reduction = PlayerScript::HasInstance() ? PlayerScript::Instance()->buyPricePickableReductionSkillBuff : 0;
     float full = item.item->ItemPrice().BuyPrice() * float(amount);

@@ -19,7 +19,8 @@ struct OnlineShopItem {
     RECORD(OnlineShopItem);
     Asset<BuildSystem::BuildItem> item;
     int star = 0;           ///< the more, the longer it is on its way
-    int levelNeeded = 0;
+    int levelNeeded = 0;    ///< left out, it is that of the item's price
+    int LevelNeeded() const;
     std::string storyID;    ///< quest that must be done, in place of a level
     std::string requirementStringID;  ///< says so
     int stockAmount = 0;    ///< only shown; 0: nothing is said

@@ -5,6 +5,7 @@
 #include "engine/physics/Collider.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/PickablesScript.h"
+#include "items/trade/NeededByQuest.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
 
@@ -20,6 +21,15 @@ void DestroyBuildItemScript::DestroyItem(Ref<Collider> col) {
         if (_usePopupInfo) PopupTextManager::Instance()->topPopup->AddNotify("popup-cannot-destroy");
         return;
     }
+    if (!_usePopupInfo) return End(col);
+    LossQuestion question = _isSellItem ? LossQuestion{"sell-needed", "sell-needed-yes"} : LossQuestion{"bin-needed", "bin-needed-yes"};
+    UnlessQuestsNeed({item->itemToPlace}, question, [self = Ref(this), col] {
+        if (self && col) self->End(col);
+    });
+}
+
+void DestroyBuildItemScript::End(const Ref<Collider>& col) {
+    Ref<PickablesScript> item = col->Get<PickablesScript>();
     col->SetEnabled(false);
     if (_isSellItem) {
         const ItemPrice& price = item->itemToPlace->ItemPrice();

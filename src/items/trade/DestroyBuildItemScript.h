@@ -10,8 +10,11 @@ class DestroyBuildItemScript : public Component {
 
   public:
     bool _isSellItem = false;
-    bool _usePopupInfo = true;  ///< says so when something can't be destroyed
+    bool _usePopupInfo = true;  ///< says so when something can't be destroyed, and asks when a quest needs it
 
     /// For the enter event of a trigger relay.
     void DestroyItem(Ref<Collider> col);
+
+  private:
+    void End(const Ref<Collider>& col);
 };

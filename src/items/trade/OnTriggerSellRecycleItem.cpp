@@ -1,19 +1,17 @@
 #include "items/trade/OnTriggerSellRecycleItem.h"
 
 #include "core/GameManager.h"
-#include "core/language/LanguageLibraryManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Collider.h"
 #include "engine/Tween.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/PickablesScript.h"
+#include "items/trade/NeededByQuest.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "quests/NPCIconData.h"
-#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
-#include "ui/UIUtilityManager.h"
 
 DESCRIBE(OnTriggerSellRecycleItem) {
     FIELDS(coll, noItemHeldPopUpStringID, npcData, OnItemSold);
@@ -36,15 +34,9 @@ void OnTriggerSellRecycleItem::Execute() {
     if (pickable && (pickable->isNotDestroyable || price.SellPrice() <= 0)) {
         return PopupTextManager::Instance()->Refuse("popup-cannot-sell");
     }
-    if (!QuestManager::HasInstance() || !QuestManager::Instance()->IsItemNeeded(item->ItemID())) return Sell();
-    Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
-    windows->ShowPopUpWindow2Btns({.titleStringID = "general-alert",
-                                   .titleColor = windows->popUpAlertTitleColor,
-                                   .contentStringID = "sell-needed",
-                                   .contentSubText = {{"{item}", LanguageLibraryManager::GetText(item->ItemNameID())}},
-                                   .OnYesBtnClicked = [self = Ref(this)] { if (self) self->Sell(); },
-                                   .yesBtnStringID = "sell-needed-yes",
-                                   .lockInputAndPauseGame = true});
+    UnlessQuestsNeed({item}, {"sell-needed", "sell-needed-yes"}, [self = Ref(this)] {
+        if (self) self->Sell();
+    });
 }
 
 void OnTriggerSellRecycleItem::Sell() {

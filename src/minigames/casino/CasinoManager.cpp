@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
+#include "minigames/GameTalker.h"
 #include "minigames/MiniGameManager.h"
 #include "minigames/casino/BaseCasinoMiniGame.h"
 #include "persistence/OfflineDataManager.h"
@@ -12,7 +13,7 @@
 
 DESCRIBE(CasinoManager) {
     FIELDS(limitToPlay, dialogScript, closed, OnClosed);
-    OPERATIONS(ResetState);
+    OPERATIONS(ResetState, Greet);
 }
 
 void CasinoManager::OnStarted() {
@@ -52,6 +53,8 @@ void CasinoManager::ResetState() {
     OnClosed();
     for (const Ref<BaseCasinoMiniGame>& table : MiniGameManager::Instance()->CasinoMiniGames()) table->ResetMiniGame();
 }
+
+void CasinoManager::Greet() { dialogScript->Get<GameTalker>()->Say(closed ? "casino-tomorrow" : "casino-welcome"); }
 
 void CasinoManager::LoadFrom(OfflineDataManager& hub) {
     counterPlay = hub.casinoCounterPlay;

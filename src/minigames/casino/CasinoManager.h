@@ -26,6 +26,7 @@ class CasinoManager : public SceneInstance<CasinoManager>, public ISaved {
     void CallNPCCasino(MiniGameType type);
     void ForceClosed(MiniGameType type);
     void ResetState();                ///< each morning
+    void Greet();                     ///< the hostess, who knows whether it is closed
 
     SaveTurn Turn() const override { return SaveTurn::Casino; }
     void LoadFrom(OfflineDataManager& hub) override;

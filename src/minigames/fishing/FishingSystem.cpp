@@ -19,6 +19,7 @@
 #include "player/PlayerScript.h"
 #include "ui/PopupTextManager.h"
 #include "venue_services/PlayerHandSkin.h"
+#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(FishingAudio) {
     FIELDS(clip, loop);
@@ -60,7 +61,7 @@ void FishingSystem::OnUpdate() {
 void FishingSystem::StartFishing() {
     visit_.Renew();
     if (MinigameManager::HasInstance()) MinigameManager::Instance()->MinigamePlayed(minigameID);
-    freedom_ = PlayerHold(this, kWalk | kLook | kAct | kHud);
+    freedom_ = PlayerHold(this, kWalk | kLook | kAct | kHud | kDuty);
     SetActiveFishingHand(true, [this] { _fsm.ChangeState(fishingState::STARTFISHING); });
 }
 
@@ -243,6 +244,7 @@ void FishingSystem::FishCaught() {
     gotFishIcon->sprite = _fish->ItemSprite();
     RewardData({0, 9999}, RewardTypeEnum::Item, 1, _fish->ItemID()).ReceiveReward(false);
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_FISHING);
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Fishing, 1);
 }
 
 void FishingSystem::Fishloose() {

@@ -63,6 +63,7 @@ void MinigameRacingSceneInstance::StartRace(const std::string& motorID) {
     selectedMotorID = motorID;
     currActiveTrack = track;
     hold_ = PlayerHold(this, kWalk | kLook);
+    racer_ = PlayerHold(this, kDuty);
     ShowUsualHud(false);
     GameFade::Play(
         this, 0.5f,
@@ -82,6 +83,7 @@ void MinigameRacingSceneInstance::DoneRace() {
     if (!IsInRace()) return;
     currActiveTrack->StopRace();
     currActiveTrack = nullptr;
+    racer_.Release();
     HideTracks();
     uiScript->object()->SetActive(false);
     ShowUsualHud(true);

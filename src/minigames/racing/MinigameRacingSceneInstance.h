@@ -43,5 +43,6 @@ class MinigameRacingSceneInstance : public SceneInstance<MinigameRacingSceneInst
 
     Ref<MinigameRacingScript> currActiveTrack;
     std::string selectedMotorID;
-    PlayerHold hold_;  ///< until they sit on it
+    PlayerHold hold_;   ///< until they sit on it
+    PlayerHold racer_;
 };

@@ -198,7 +198,7 @@ void PlayerMovement::OnFixedStep() {
             Vec3 direction = Normalized(moveDirection);
             if (direction == Vec3(0)) direction = dashDirection;
             moveDirection = direction * (stepSpeed + dashCurrentForce) + kUp * yVelocity;
-            Push(moveDirection - velocity);
+            Push(StopAtWalls(moveDirection + velocityChange) - velocityChange - velocity);
         }
     }
     hoverClimbable = false;

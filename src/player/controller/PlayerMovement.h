@@ -167,6 +167,8 @@ class PlayerMovement : public Component {
     void Stop();
     void ClearFall() { falling = false, fallingDistance = 0; }
     Vec3 GetPlayerBottomPosition() const;
+    /// Whether they would fit there, upright, with their feet on the point.
+    bool HasStandingRoom(Vec3 feet) const;
     void Climb(Ref<Extras::Ladder> ladder);
     void StopClimbing();                    ///< unless they are on the way onto the ladder or off it
     void LetGoOfLadder();                   ///< whatever they do on it
@@ -205,6 +207,7 @@ class PlayerMovement : public Component {
     void ToggleSlowWalk();
     void TryDash();
     Routine DashCoroutine();
+    Vec3 StopAtWalls(Vec3 speed) const;
     void Lean();
     float StepSpeed() const;
 

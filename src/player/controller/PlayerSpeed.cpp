@@ -54,6 +54,13 @@ bool PlayerMovement::HasHeadRoom(float radius) const {
     return Physics::OverlapCapsule(neck, head, radius, groundMask).empty();
 }
 
+bool PlayerMovement::HasStandingRoom(Vec3 feet) const {
+    constexpr float kKerb = 0.25f;  // metres: so uneven ground may be
+    float scale = object()->WorldScale().y, radius = crouchCapsuleCheckRadius * scale;
+    Vec3 low = feet + kUp * (kKerb + radius), high = feet + kUp * (standingCapsuleHeight * scale - radius);
+    return Physics::OverlapCapsule(low, high, radius, groundMask).empty();
+}
+
 void PlayerMovement::SetPostureHeight() {
     float share = playerHeightMod / 2.24f + 1, change = 4 * share * Time::kFixedDelta;
     float height = capsule->Height();
@@ -160,6 +167,16 @@ Routine PlayerMovement::DashCoroutine() {
     dashActive = false;
     co_await Seconds(dashCooldown);
     dashState = false;
+}
+
+/// A dash goes further in one physics step than a thin wall or a shelf is deep, and would end in it or behind it.
+Vec3 PlayerMovement::StopAtWalls(Vec3 speed) const {
+    Vec3 along(speed.x, 0, speed.z);
+    const float way = Length(along) * Time::kFixedDelta, radius = capsule->Radius() * 0.9f;
+    Vec3 low = playerBottomPos + kUp * (maxStepHeight + radius), high = playerMiddlePos + kUp * (capsule->Height() * 0.5f - radius);
+    Hit wall = Physics::CastCapsule(low, high, radius, along, way, groundMask);
+    if (!wall) return speed;
+    return along * (wall.distance / way) + kUp * speed.y;
 }
 
 // --- lean

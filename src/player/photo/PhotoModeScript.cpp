@@ -35,18 +35,17 @@ void PhotoModeScript::StartPhotoMode() {
     photoModeCamera->object()->SetPosition(Eyes().Position());
     photoModeCamera->object()->SetRotation(Eyes().Rotation());
     photoModeCamera->object()->SetActive(true);
-    player->SetMainCameras(false);
+    picture = PlayerHold(this, kPicture);
     isCrouched = false;
     uiScript->SetCrouched(false);
     StartMovement();
 }
 
 void PhotoModeScript::EndPhotoMode() {
-    Ref<PlayerScript> player = PlayerScript::Instance();
     StopMovement();
     photoModeCamera->object()->SetActive(false);
     cameraParent->SetPosition(Eyes().Position());
-    player->SetMainCameras(true);
+    picture.Release();
 }
 
 void PhotoModeScript::ToggleCrouch() {

@@ -3,6 +3,7 @@
 
 #include "engine/World.h"
 #include "engine/physics/Layers.h"
+#include "player/PlayerHold.h"
 
 namespace engine {
 class Camera;
@@ -47,4 +48,5 @@ class PhotoModeScript : public Component {
     bool isCrouched = false;
     Ref<Gaitwork::InputManager> inputManager;
     RoutineHandle movementRoutine;
+    PlayerHold picture;
 };

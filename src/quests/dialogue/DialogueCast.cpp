@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/TownsPerson.h"
 #include "quests/dialogue/MultiNPCCutscene.h"
 #include "quests/npc/NPCControllerScript.h"
 #include "quests/npc/NPCQuestUtility.h"
@@ -18,6 +19,10 @@ DialogueCast& Cast::Member(const std::string& name) {
     auto found = std::ranges::find(known_, name, &DialogueCast::name);
     DialogueCast& member = found == known_.end() ? known_.emplace_back() : *found;
     member.name = name;
+    if (!member.who) member.who = story_.FindDeep(name);
+    if (!member.who) {
+        if (Ref<TownsPerson> person = TownsPerson::Find(name)) member.who = Ref<Object>(person->object());
+    }
     for (const Object* around = &story_; around && !member.who; around = around->Parent().Get()) {
         member.who = around->name == name ? Ref<Object>(const_cast<Object*>(around)) : around->FindDeep(name);
     }

@@ -25,7 +25,7 @@ constexpr float kEmptyCutsceneSeconds = 0.05f, kSilentLineSeconds = 5, kBoxFadeS
 
 void ShowItems(const std::vector<RewardData>& items) {
     for (const RewardData& item : items) {
-        PopupTextManager::Instance()->itemObtainPopup->AddNotify(item.spriteImg(), item.RewardAmount);
+        PopupTextManager::Instance()->itemObtainPopup->AddNotify(item.spriteImg(), item.GivenAmount());
     }
 }
 
@@ -150,6 +150,7 @@ void QuestDialogScript::Play(const MultiNPCCutsceneStuff* cutscene, const std::s
     DialogueSceneInstance::Instance()->currDialogueRunning = this;
     currentCutscene_ = cutscene;
     currentCutsceneQuestIDToComplete = questID;
+    onCast_ = std::move(calls.onCast);
     onFinish_ = std::move(calls.onFinish);
     currSubstituteTextList = std::move(calls.substitutions);
     for (const MultiNPCCutscenePos& each : cutscene->NPCPositions) {
@@ -165,16 +166,16 @@ void QuestDialogScript::Play(const MultiNPCCutsceneStuff* cutscene, const std::s
 }
 
 void QuestDialogScript::SetupBeginCutscene() {
-    if (GameUIScreensManager::HasInstance() && GameUIScreensManager::Instance()->IsScreenOpen()) {
-        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
-    }
+    if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
     GameInputManager::Instance()->SetIsInDialogueCutscene(true);
     isDialogueSkippable = true;
+    if (auto cast = std::exchange(onCast_, {})) cast();
     if (PlayerScript::HasInstance()) {
         Ref<PlayerScript> player = PlayerScript::Instance();
         if (player->playerInteractScript) player->playerInteractScript->ClearAllTriggerEvents();
         MovePlayer(currentCutscene_->playerCutscenePos);
-        ShowToPlayer(true);
+        eyes_ = PlayerHold(this, kEyes);
+        MuteFootsteps(true);
     }
     for (const MultiNPCCutscenePos& each : currentCutscene_->NPCPositions) {
         if (each.NPC) {
@@ -286,18 +287,12 @@ void QuestDialogScript::StopTimer() { Tween::Cancel(std::exchange(timer_, -1)); 
 
 // --- the end
 
-void QuestDialogScript::ShowToPlayer(bool isCutscene) {
-    Ref<PlayerScript> player = PlayerScript::Instance();
-    player->SetDialogueCam(isCutscene);
-    MuteFootsteps(isCutscene);
-}
-
 void QuestDialogScript::OnDestroyed() {
     if (stage->runner == this) stage->runner = nullptr;
     closeUp.End();
     if (!currentCutscene_) return;
     if (DialogueSceneInstance::HasInstance()) DialogueSceneInstance::Instance()->NextDialogue();
-    if (PlayerScript::HasInstance()) ShowToPlayer(false);
+    if (PlayerScript::HasInstance()) MuteFootsteps(false);
 }
 
 void QuestDialogScript::FinishedMultiNPCCutsceneDialogues() {
@@ -330,7 +325,8 @@ void QuestDialogScript::SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, 
     GameInputManager::Instance()->SetIsInDialogueCutscene(false);
     if (PlayerScript::HasInstance()) {
         MovePlayer(cutscene.playerDonePos);
-        ShowToPlayer(false);
+        eyes_.Release();
+        MuteFootsteps(false);
     }
     const auto& starting = startingQuestMultiNPCCutscenes;
     bool isStart = !starting.empty() && &cutscene >= &starting.front() && &cutscene <= &starting.back();

@@ -7,13 +7,16 @@
 #pragma once
 
 #include "core/language/SubstituteText.h"
+#include "player/PlayerHold.h"
 #include "quests/dialogue/CloseUp.h"
 #include "quests/dialogue/DialogueCast.h"
 #include "quests/dialogue/MultiNPCCutscene.h"
 #include "ui/dialogue/DialogueRunner.h"
 
 struct CutsceneCalls {
-    std::function<void()> onStart, onNoCutscene, onFinish;
+    std::function<void()> onStart;
+    std::function<void()> onCast;  ///< the picture is black when it fades: now all who take part must be there
+    std::function<void()> onNoCutscene, onFinish;
     std::vector<SubstituteText> substitutions;  ///< for its texts
 };
 
@@ -63,15 +66,15 @@ class QuestDialogScript : public Component, public DialogueRunner {
     void SetupEndCutscene(const MultiNPCCutsceneStuff& cutscene, const MultiNPCCutsceneDialogue* lastLine,
                           std::function<void()> onFinish);
     void StopTimer();
-    static void ShowToPlayer(bool isCutscene);
 
     const MultiNPCCutsceneStuff* currentCutscene_ = nullptr;  ///< in one of its own lists
     std::string currentCutsceneQuestIDToComplete;
-    std::function<void()> onFinish_;
+    std::function<void()> onCast_, onFinish_;
     std::vector<DialogueNPCAnim> prevNpcAnims;
     std::vector<DialogueNPCLookAt> prevNPCLookAt;
     Ref<Object> prevStaticCam;
     CloseUp closeUp;
+    PlayerHold eyes_;
     std::vector<SubstituteText> currSubstituteTextList;
     int currCutsceneDialogueIdx = 0;
     bool isDialogueSkippable = false;

@@ -5,6 +5,7 @@
 #include "engine/ui/Layouts.h"
 #include "engine/ui/Slider.h"
 #include "events/DayNightManager.h"
+#include "items/InventoryManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/log/QuestTask.h"
@@ -24,6 +25,12 @@ void MarkedQuestHUD::SetQuestDisplay(const std::string& questID) {
     quests->OnAddProgress.Add(this, &MarkedQuestHUD::AddProgressListener);
     quests->OnNewQuestLevelReached.Remove(this, &MarkedQuestHUD::LevelReachedListener);
     quests->OnNewQuestLevelReached.Add(this, &MarkedQuestHUD::LevelReachedListener);
+    Ref<InventoryManager> bags = InventoryManager::Instance();  // the task says where to get what is missing
+    for (auto* event : {&bags->onListHandItemAdded, &bags->onListHandItemDestroyed, &bags->onListGlobalBagItemAdded,
+                        &bags->onListGlobalBagItemDestroyed}) {
+        event->Remove(this, &MarkedQuestHUD::ThingsListener);
+        event->Add(this, &MarkedQuestHUD::ThingsListener);
+    }
     if (!DayNightManager::HasInstance()) return;
     Ref<DayNightManager> clock = DayNightManager::Instance();
     for (Event<>* begins : {&clock->OnDayStartEvent, &clock->OnNightStartEvent}) {
@@ -46,7 +53,7 @@ void MarkedQuestHUD::RefreshDisplay(bool onlyRefreshProgress) {
         }
         ShowIcons(quest->hideProgress ? std::vector<Asset<Sprite>>() : quest->GetQuestIcons());
     }
-    progressPanel->SetActive(!quest->hideProgress);
+    progressPanel->SetActive(!quest->hideProgress && !IsYetToBeGiven(*quest));
     int progress = std::max(data->CurrentProgress, 0);
     questProgress->SetText(fmt::format("{}/{}", progress, quest->MaxProgress));
     questProgressBar->SetValue(float(progress) / float(quest->MaxProgress));
@@ -78,6 +85,11 @@ void MarkedQuestHUD::SetQuestState(bool isActive) {
 
 void MarkedQuestHUD::AddProgressListener(std::string questID) {
     if (questID == _questID) RefreshDisplay(!QuestManager::Instance()->GetQuestData(questID)->IsQuestComplete());
+}
+
+void MarkedQuestHUD::ThingsListener(int, ItemSourceChangeEnum) {
+    const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(_questID);
+    if (quest && !quest->objIconBuildItems.empty()) RefreshDisplay(false);
 }
 
 void MarkedQuestHUD::LevelReachedListener(std::string questID) {

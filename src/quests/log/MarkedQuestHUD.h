@@ -2,6 +2,7 @@
 // of day at which the quest can't be done.
 #pragma once
 
+#include "core/ItemSourceChangeEnum.h"
 #include "engine/render/Palette.h"
 #include "engine/World.h"
 #include "ui/IUIScreen.h"
@@ -44,6 +45,7 @@ class MarkedQuestHUD : public Component, public IMarkedQuestHUD {
     void ShowIcons(const std::vector<Asset<Sprite>>& icons);
     void AddProgressListener(std::string questID);
     void LevelReachedListener(std::string questID);
+    void ThingsListener(int, ItemSourceChangeEnum);
     void SetQuestStateListener();
 
     std::string _questID;

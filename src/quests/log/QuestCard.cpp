@@ -49,6 +49,8 @@ void QuestCard::UpdateStatus(QuestCardStatus newStatus) {
         questName->SetStringID(quest.questNameStringID);
         ShowQuestTask(*questDescription, quest, QuestManager::Instance()->QuestLogTexts(quest));
     }
+    // What is to be done first.
+    if (isLocked) questDescription->SetStringIDText("quest-hud-level", {"{lvl}", std::to_string(quest.minLevelRequirement)});
     UpdateProgress();
     SetTrackedIndicator();
 }

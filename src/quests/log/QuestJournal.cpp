@@ -4,6 +4,7 @@
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/log/QuestJournalMainSideQuestPanel.h"
+#include "ui/UIUtilityManager.h"
 #include "ui/widgets/UITabButton.h"
 #include "world/map/MapScreenScript.h"
 
@@ -53,10 +54,21 @@ void QuestJournal::SortCard() {
 // --- marking
 
 void QuestJournal::SetMarker(const std::string& questID) {
-    if (const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(questID)) {
+    const QuestNPC* quest = QuestManager::Instance()->GetQuestNPC(questID);
+    if (!quest) return;
+    auto follow = [this, quest] {
         MapScreenScript::Instance()->SetMapMarkerForQuest(*quest);
-    }
-    RefreshMarks();
+        RefreshMarks();
+    };
+    if (quest->IsQuestAvailableTime()) return follow();
+    const bool isForNight = quest->availableTime == QuestAvailableTime::NighttimeOnly;
+    Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
+    windows->ShowPopUpWindow2Btns({.titleStringID = quest->questNameStringID,
+                                   .titleColor = windows->popUpNoticeTitleColor,
+                                   .contentStringID = isForNight ? "quest-only-at-night" : "quest-only-by-day",
+                                   .OnYesBtnClicked = follow,
+                                   .yesBtnStringID = "journal-follow",
+                                   .lockInputAndPauseGame = true});
 }
 
 void QuestJournal::ClearMapMarker() {

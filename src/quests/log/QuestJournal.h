@@ -27,7 +27,8 @@ class QuestJournal : public OpenClosePopUp {
     void UiOpenedRefresh() { ChangeTab(TabSelected, true); }
     void SortCard();
 
-    void SetMarker(const std::string& questID);  ///< the player follows it
+    /// The player follows it; asked first when it can't be done at this hour.
+    void SetMarker(const std::string& questID);
     void ClearMapMarker();
 
   protected:

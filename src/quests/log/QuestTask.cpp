@@ -5,21 +5,48 @@
 #include "quests/NPCIconData.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
+#include "quests/WhereToGet.h"
+#include "quests/executions/BaseQuestExecution.h"
 #include "story/StoryReferenceManager.h"
+#include "world/map/MarkablePlaceListScript.h"
 
-static Asset<NPCIconData> WhoWaits(const std::string& questID) {
-    const QuestData* data = QuestManager::Instance()->GetQuestData(questID);
-    if (!data || !data->IsQuestComplete() || data->isClaimed) return {};
-    Ref<Object> giver = StoryReferenceManager::GiverOf(questID);
-    return giver ? NPCIconData::Of(giver->name) : Asset<NPCIconData>();
+bool IsYetToBeGiven(const QuestNPC& quest) {
+    const QuestExecutions* record = StoryReferenceManager::RecordOf(quest.QuestID);
+    return record && record->giver && record->task != QuestTask::Talk && !record->startsItself &&
+           !QuestManager::Instance()->IsQuestStarted(quest.QuestID);
+}
+
+/// Of what is to be brought: where it is to be had, or what to do with it.
+static std::string HowToBring(const QuestNPC& quest) {
+    const bool isDone = QuestManager::Instance()->IsCompletedQuestClaimed(quest.QuestID);
+    const BuildSystem::BuildItem* missing = isDone ? nullptr : MissingFor(quest);
+    if (!missing) return LanguageLibraryManager::GetText("quest-hold-it");
+    const WhereToGet where = WhereToGet::Of(*missing);
+    const char* const texts[] = {"quest-get-at", "quest-get-on-tablet", "quest-get-at", "quest-get-in-kitchen"};
+    return Substitute(LanguageLibraryManager::GetText(texts[size_t(where.way)]),
+                      {{"{place}", where.name.empty() ? "" : LanguageLibraryManager::GetText(where.name)}});
+}
+
+/// " (Market)", or nothing in the middle of nowhere.
+static std::string NearWhere(const QuestExecutions& record) {
+    const Ref<Object>& place = record.at ? record.at : record.giver;
+    const std::string name = MarkablePlaceListScript::Instance()->NameNear(place->Position());
+    return name.empty() ? "" : " ({WARNA_PLACE}" + LanguageLibraryManager::GetText(name) + "{WARNA_ORIGINAL})";
 }
 
 void ShowQuestTask(UITextLanguage& text, const QuestNPC& quest, std::vector<SubstituteText> texts) {
-    Asset<NPCIconData> waiting = WhoWaits(quest.QuestID);
-    if (!waiting) {
-        text.SetStringIDText(quest.questDescStringID, std::move(texts));
+    const QuestExecutions* record = StoryReferenceManager::RecordOf(quest.QuestID);
+    const QuestData* data = QuestManager::Instance()->GetQuestData(quest.QuestID);
+    const bool isReady = data && data->IsQuestComplete() && !data->isClaimed;
+    Asset<NPCIconData> giver = record && record->giver ? NPCIconData::Of(record->giver->name) : Asset<NPCIconData>();
+    std::vector<SubstituteText> own;  // first, since they have colours themselves
+    if (!giver || !(isReady || IsYetToBeGiven(quest))) {
+        own = {{"{how}", HowToBring(quest)}};
+        own.insert(own.end(), texts.begin(), texts.end());
+        text.SetStringIDText(quest.questDescStringID, std::move(own));
         return;
     }
-    texts.push_back({"{who}", LanguageLibraryManager::GetText(waiting->nameStringID)});
-    text.SetStringIDText("quest-go-back", std::move(texts));
+    own = {{"{who}", LanguageLibraryManager::GetText(giver->nameStringID)}, {"{where}", NearWhere(*record)}};
+    own.insert(own.end(), texts.begin(), texts.end());
+    text.SetStringIDText(isReady ? "quest-go-back" : "quest-waits", std::move(own));
 }

@@ -34,7 +34,7 @@ std::string NPCQuestScript::GetCurrQuestID() const {
 bool NPCQuestScript::IsQuestStarted() const { return QuestManager::Instance()->IsQuestStarted(GetCurrQuestID()); }
 
 void NPCQuestScript::Initialize() {
-    if (!storyID.empty() && startingQuestID.empty()) return;  // the story hasn't begun; it tells them
+    if (startingQuestID.empty()) return;  // somebody with quests only while a story has them
     std::string quest = GetCurrQuestID();
     if (quest.empty()) {
         questUtility->HideAll();
@@ -44,6 +44,12 @@ void NPCQuestScript::Initialize() {
         questUtility->ShowQuest(IsQuestStarted() ? quest : "");
     }
     if (!storyID.empty()) StoryReferenceManager::Instance()->SetStoryInitialize(storyID, quest);
+}
+
+void NPCQuestScript::Serve(const std::string& story, const std::string& firstQuest) {
+    storyID = story;
+    startingQuestID = firstQuest;
+    OfferNothing();
 }
 
 // --- talk

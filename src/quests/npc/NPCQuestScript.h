@@ -15,13 +15,15 @@ class NPCQuestScript : public Component {
     COMPONENT(NPCQuestScript, Component);
 
   public:
-    // Both are known to those who stand below a story.
+    // Whom a story borrows is told both by Serve.
     std::string storyID;
     std::string startingQuestID;  ///< the first of the chain
     Ref<NPCQuestUtility> questUtility;
     Event<> onFinishQuest;        ///< when the scene starts and the whole chain is done
 
     void InteractQuestNPC();
+    /// Has the quests of this story from now on, or with empty names none.
+    void Serve(const std::string& story, const std::string& firstQuest);
     // To be called by what takes an item or money.
     void ProgressQuestGiveItem();
     void ProgressQuestPayMoney();

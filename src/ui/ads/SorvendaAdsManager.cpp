@@ -1,6 +1,5 @@
 #include "ui/ads/SorvendaAdsManager.h"
 
-#include "core/sound/AudioManager.h"
 #include "platform/RewardedVideo.h"
 #include "ui/PopupTextManager.h"
 
@@ -11,7 +10,7 @@ void SorvendaAdsManager::InitializeAwake() { RewardedVideo::Get().Initialise(); 
 void SorvendaAdsManager::ShowRewarded(std::function<void()> actionSuccess, std::function<void()> actionFail) {
     _currentActionSuccess = std::move(actionSuccess);
     _currentActionFail = std::move(actionFail);
-    AudioManager::Instance()->PauseBGM();
+    silence = MusicHold(this, MusicRank::Moment, "");
     RewardedVideo& video = RewardedVideo::Get();
     if (!video.IsAvailable()) return RewardedCompleteMethod(false);
     hold = PlayerHold(this, kWalk | kLook | kAct | kTime | kPointer);
@@ -28,7 +27,7 @@ void SorvendaAdsManager::RewardedCompleteMethod(bool completed) {
     auto fail = std::exchange(_currentActionFail, nullptr);
     hold.Release();
     keys.reset();
-    AudioManager::Instance()->ResumeBGM();
+    silence.Release();
     if (!completed) PopupTextManager::Instance()->topPopup->AddNotify(TEXT_ADS_FAIL);
     if (const auto& answer = completed ? success : fail) answer();
 }

@@ -6,6 +6,7 @@
 #include <functional>
 #include <optional>
 
+#include "core/MusicHold.h"
 #include "core/Singleton.h"
 #include "player/ScreenKeysHold.h"
 
@@ -27,5 +28,6 @@ class SorvendaAdsManager : public Singleton<SorvendaAdsManager> {
 
     std::function<void()> _currentActionSuccess, _currentActionFail;
     PlayerHold hold;  ///< the game waits behind the video
+    MusicHold silence;
     std::optional<ScreenKeysHold> keys;
 };

@@ -15,9 +15,9 @@ static bool WasPressed(const char* action) {
 
 void DialogueKeys::OnUpdate() {
     Ref<DialogueSceneInstance> box = Get<DialogueSceneInstance>();
+    const bool hasAnswers = box->IsDialogueActive() && box->dialogueOptionButtonsParent->IsActive();
+    const bool areNew = !std::exchange(hadAnswers, hasAnswers) && hasAnswers;
     if (!box->IsDialogueActive()) return;
-    bool hasAnswers = box->dialogueOptionButtonsParent->IsActive();
-    bool areNew = hasAnswers && !std::exchange(hadAnswers, hasAnswers);
     if (areNew) {
         Ui::Select(box->dialogueOptionButtons.front()->object()->Get<Control>());
         bool isByKeys = Input::LastDevice() == InputDevice::Keyboard || Input::LastDevice() == InputDevice::Gamepad;

@@ -6,11 +6,12 @@
 #include "core/language/TextColors.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/Log.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
-#include "persistence/OfflineDataManager.h"
 #include "ui/dialogue/DialogueOptionButtonScript.h"
+#include "ui/dialogue/PlayersName.h"
 
 DESCRIBE(DialogueSceneInstance) {
     FIELDS(_window, nextDialogueButton, characterNameText, characterNameOnlyText, dialogueText, characterImage,
@@ -56,7 +57,7 @@ void DialogueSceneInstance::ShowDialogue(const std::vector<SubstituteText>& addi
     _dialogueTypingCoroutine.Stop();
     _dialogueTypingCoroutine = StartRoutine(Type());
     line->onDialogueStart();
-    bool isInUI = GameInputManager::Instance()->isInUIPanel;
+    bool isInUI = GameInputManager::Instance()->IsInUIPanel();
     if (dialogueWindowBG) dialogueWindowBG->SetColor(isInUI ? inUIDialogueBGColor : notInUIDialogueBGColor);
     FadeWindow(true);
 }
@@ -72,7 +73,7 @@ void DialogueSceneInstance::SetSpeaker(const Asset<NPCIconData>& speaker) {
 }
 
 std::vector<SubstituteText> DialogueSceneInstance::Substitutions(const std::vector<SubstituteText>& additional) const {
-    std::vector<SubstituteText> all{{"{{playerName}}", OfflineDataManager::Instance()->playerName}};
+    std::vector<SubstituteText> all{{"{{playerName}}", PlayersName()}};
     TextColors colors{dialogueItemColor,  dialogueNPCColor, dialogueNormalColor, dialogueImportantColor,
                       dialoguePlaceColor, dialogueLpColor,  dialogueCrystalColor};
     std::ranges::copy(colors.Substitutions(), std::back_inserter(all));
@@ -85,8 +86,9 @@ std::vector<SubstituteText> DialogueSceneInstance::Substitutions(const std::vect
 /// Every letter stands where it will be in the end, so that words don't jump to the next line while they are typed.
 Routine DialogueSceneInstance::Type() {
     Ref<Text> label = dialogueText->Label();
-    for (label->visibleLetters = 0; label->visibleLetters < label->LetterCount(); ++label->visibleLetters) {
-        co_await RealSeconds(TYPING_PER_LETTER_DELAY);
+    const double begun = Time::RealNow();
+    while ((label->visibleLetters = int((Time::RealNow() - begun) / TYPING_PER_LETTER_DELAY)) < label->LetterCount()) {
+        co_await NextFrame();
     }
     TypingDone();
 }

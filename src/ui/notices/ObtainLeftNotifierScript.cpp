@@ -54,6 +54,7 @@ bool ObtainLeftNotifierScript::IsNotifyExist(PermanentNotifyID id) const {
 
 void ObtainLeftNotifierScript::ClearAllNotify() {
     _queue.clear();
+    _told.clear();
     for (const Shown& shown : _showingNotify) shown.entry->DeactivateNotif();
     _showingNotify.clear();
     _isHidden = false;

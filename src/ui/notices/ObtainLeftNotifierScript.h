@@ -25,7 +25,7 @@ class ObtainLeftNotifierScript : public SceneInstance<ObtainLeftNotifierScript> 
                    bool useStringID = true, PopUpType type = PopUpType::Default, Asset<Sprite> icon = {},
                    float lifetime = 3);
     bool IsNotifyExist(PermanentNotifyID id) const;
-    /// Takes all off the screen. Their situations still count as told until they are withdrawn.
+    /// Takes all off the screen. Situations that last are told anew by whoever knows of them.
     void ClearAllNotify();
     /// Slides them away without withdrawing them, or back. New ones wait meanwhile.
     void HideAllNotif(bool hide);

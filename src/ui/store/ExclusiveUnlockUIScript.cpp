@@ -47,25 +47,31 @@ void ExclusiveUnlockUIScript::SetLocked(bool state) {
     _buyButton->onClick.Remove(this, &ExclusiveUnlockUIScript::BuyUnlockabkle);
     if (!state) {
         _buyButton->onClick.Add(this, &ExclusiveUnlockUIScript::BuyUnlockabkle);
-    } else if (_isIncreaseRating) {
-        RatingManager::Instance()->AddXPIncrease(EnumName(nameProduct), 0, _increaseValue);
+    } else {
+        PleaseGuests();
     }
+}
+
+void ExclusiveUnlockUIScript::PleaseGuests() {
+    if (!_isIncreaseRating || !OfflineDataManager::Instance()->IsUnlockBought(EnumName(nameProduct))) return;
+    RatingManager::Instance()->AddXPIncrease(EnumName(nameProduct), 0, _increaseValue);
 }
 
 void ExclusiveUnlockUIScript::BuyUnlockabkle() {
     Ref<GameManager> game = GameManager::Instance();
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    const bool isForHouse = !isEnum && type == RewardTypeEnum::SkinRumah;
+    if (isForHouse && !RumahSkinManager::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     PurchaseCode code;
     float money = game->GetCurrency(_itemPrices.moneyType);
     if (!_itemPrices.CheckPurchase(code, {money, float(LevelXPManager::Instance()->currPlayerLevel)})) {
         return RefusePurchase(_itemPrices);
     }
-    SetLocked(true);
     game->ReduceCurrency(_itemPrices.moneyType, _itemPrices.BuyPrice(), false);
-    if (isEnum) {
-        if (!hub->IsUnlockBought(EnumName(nameProduct))) hub->buyableUnlockedList.push_back(EnumName(nameProduct));
-    } else {
-        if (type == RewardTypeEnum::SkinRumah) RumahSkinManager::Instance()->UnlockSkin(data->ItemID());
+    if (isEnum && !hub->IsUnlockBought(EnumName(nameProduct))) hub->buyableUnlockedList.push_back(EnumName(nameProduct));
+    SetLocked(true);
+    if (!isEnum) {
+        if (isForHouse) RumahSkinManager::Instance()->UnlockSkin(data->ItemID());
         RewardData shown({0, 999}, RewardTypeEnum::Other, data->ItemSprite(), data->ItemNameID());
         GameUIScreensManager::Instance()->OpenRewardScreen({shown});
     }

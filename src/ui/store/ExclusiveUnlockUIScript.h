@@ -32,6 +32,8 @@ class ExclusiveUnlockUIScript : public Component {
 
     void SetLocked(bool state);       ///< sold out
     void BuyUnlockabkle();
+    /// When it was bought. They forget it with each scene, whether or not anybody opens the store.
+    void PleaseGuests();
     const ItemPrice& GetItemPrice() const { return _itemPrices; }
 
   protected:

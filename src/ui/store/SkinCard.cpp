@@ -5,6 +5,7 @@
 #include "core/objects/ButtonWithSound.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
 #include "ui/store/ExclusiveStoreUIScript.h"
 #include "venue/PcOpScreen.h"
 
@@ -49,6 +50,7 @@ void SkinCard::SetEquipItem(bool equipped) {
 }
 
 void SkinCard::OnClickEquip() {
+    if (!IsBuildingHere()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     Equip(*GameUIScreensManager::Instance()->pcOpScreen->exclusiveScreen);
     OfflineDataManager::Instance()->MarkSaveIsRequired();
 }

@@ -30,6 +30,7 @@ class SkinCard : public Component, public ISkinCard {
     virtual const ItemData& Skin() const = 0;
     virtual bool IsOwned() const = 0;
     virtual bool IsEquipped() const = 0;
+    virtual bool IsBuildingHere() const = 0;
     virtual void Equip(ExclusiveStoreUIScript& store) = 0;
 
   private:
@@ -49,6 +50,7 @@ class UILanoraSkinPrefabButton : public SkinCard {
     const ItemData& Skin() const override { return *skinData; }
     bool IsOwned() const override;
     bool IsEquipped() const override;
+    bool IsBuildingHere() const override { return LanoraSkinManager::IsInScene(); }
     void Equip(ExclusiveStoreUIScript& store) override;
 };
 
@@ -62,5 +64,6 @@ class UIRumahSkinPrefabButton : public SkinCard {
     const ItemData& Skin() const override { return *skinData; }
     bool IsOwned() const override;
     bool IsEquipped() const override;
+    bool IsBuildingHere() const override { return RumahSkinManager::IsInScene(); }
     void Equip(ExclusiveStoreUIScript& store) override;
 };

@@ -36,7 +36,7 @@ void ControlLessons::OnUpdate() {
     if (++now < lessons.size()) return;
     isOver = true;
     panel->SetActive(false);
-    OfflineDataManager::Instance()->easterEggList.push_back(marker);
+    OfflineDataManager::Instance()->AddMarker(marker);
 }
 
 void ControlLessons::Write() {

@@ -4,7 +4,7 @@
 #include "player/controller/InputManager.h"
 
 DESCRIBE(ActionKeyText) {
-    FIELDS(action);
+    FIELDS(action, isEmptyWithout);
 }
 
 void ActionKeyText::OnEnabled() {
@@ -25,5 +25,7 @@ void ActionKeyText::Heard(InputDevice device) {
 
 void ActionKeyText::Write() {
     Ref<InputAction> found = Input::Find(action);
-    if (found) Get<Text>()->text = Gaitwork::InputManager::KeyText(*found, isGamepad);
+    if (!found) return;
+    const bool hasKey = Gaitwork::InputManager::FindBinding(*found, isGamepad) >= 0;
+    Get<Text>()->text = hasKey || !isEmptyWithout ? Gaitwork::InputManager::KeyText(*found, isGamepad) : "";
 }

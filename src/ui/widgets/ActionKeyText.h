@@ -12,6 +12,7 @@ class ActionKeyText : public Component {
 
   public:
     std::string action;
+    bool isEmptyWithout = false;  ///< when the device in hand has no key for it; else a dash
 
   protected:
     void OnEnabled() override;

@@ -4,6 +4,7 @@
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/TopPopupNotifier.h"
 #include "venue/LanoraManager.h"
@@ -22,11 +23,17 @@ void CustomerScript::CheckAndInitFoodOrder() {
         !LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur)) {
         return;
     }
-    if (chanceToOrderFood <= float(Random::Range(0, 100))) return;
+    const bool isAwaited = chanceToOrderFood > 0 && QuestManager::HasInstance() && QuestManager::Instance()->IsAwaited("food-order");
+    if (!isAwaited && chanceToOrderFood <= float(Random::Range(0, 100))) return;
     BeginOrder();
     for (CustomerFoodOrder& line : foodToOrder) {
         line.amountGiven = 0;
         line.amountOrdered = Random::Range(int(line.amountOrderedRandom.x), int(line.amountOrderedRandom.y) + 1);
+        OrderLine(line);
+    }
+    for (CustomerFoodOrder& line : foodToOrder) {
+        if (!isAwaited || !giveItemInteraction->requiredItems.empty()) break;
+        line.amountOrdered = 1;
         OrderLine(line);
     }
     canvas->InitFoodOrderCanvas(foodToOrder);

@@ -73,6 +73,16 @@ float CustomerScript::AmountOwed() const {
     return kIncomeFactor * (billing + kFoodFactor * food);
 }
 
+float CustomerScript::Owes() const {
+    switch (State()) {
+        case CustomerState::WalkToToilet:
+        case CustomerState::IdleInToilet:
+        case CustomerState::WalkToTempatBayar:
+        case CustomerState::NungguBayar: return hasBayar ? 0 : AmountOwed();
+        default: return 0;
+    }
+}
+
 void CustomerScript::CustomerBayar(bool isInteractAccBayar) {
     if (hasBayar) return;
     hasBayar = true;

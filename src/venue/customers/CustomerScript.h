@@ -104,6 +104,7 @@ class CustomerScript : public Component, public IPunchableObject {
 
     Ref<LanoraTableScript> targetedSetup;
     bool HasPaid() const { return hasBayar; }
+    float Owes() const;  ///< Lp, from the end of its time until it pays or runs off
     bool IsRunningOff() const { return isKabur; }
 
   protected:

@@ -2,9 +2,7 @@
 
 #include <algorithm>
 
-#include "core/objects/EntityEnumFlag.h"
 #include "engine/navigation/NavObstacle.h"
-#include "engine/physics/Physics.h"
 #include "engine/Random.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/PickablesScript.h"
@@ -41,13 +39,6 @@ void LanoraTableScript::OnStarted() {
 
 // --- the table as a thing in the world ---
 
-/// Straight down through the table: what counts as the venue's floor is marked for the map.
-bool LanoraTableScript::CheckRaycastAreaLanora() const {
-    constexpr float kReach = 10;  // metres
-    Hit hit = Physics::CastRay(object()->Position() + kUp, -object()->Up(), kReach, LayerMask::Named({"MapOnly"}));
-    return hit && EntityEnumFlag::Has(hit.object, EntityEnum::LanoraArea);
-}
-
 void LanoraTableScript::SetPlacedInArea(bool inArea) {
     isPlacedInArea = inArea;
     if (utilities) {
@@ -58,7 +49,7 @@ void LanoraTableScript::SetPlacedInArea(bool inArea) {
 }
 
 void LanoraTableScript::TablePlaced() {
-    SetPlacedInArea(CheckRaycastAreaLanora());
+    SetPlacedInArea(LanoraManager::IsInVenue(object()->Position(), -object()->Up()));
     if (isPlacedInArea) CheckPCParts();
 }
 
@@ -131,6 +122,15 @@ void LanoraTableScript::CheckPCParts() {
     ShowChecklist();
     if (isMade) Dissolve();
     SetState(PCState::NotReady);
+    if (LanoraManager::HasInstance()) LanoraManager::Instance()->StationIsIncomplete(this);
+}
+
+std::vector<LanoraTableScript::Lack> LanoraTableScript::WhatItLacks() const {
+    std::vector<Lack> lacks;
+    for (const StationParts& row : rules.parts) {
+        if (row.required && !row.HasAny()) lacks.push_back({row.type, !row.parts.empty()});
+    }
+    return lacks;
 }
 
 void LanoraTableScript::Complete() {
@@ -324,7 +324,7 @@ void LanoraTableScript::AcceptBilling() {
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Billing, 1);
     SetState(PCState::InUse);
     customer->BillingAccepted(false, false, false);
-    for (const QuestTurn& turn : rules.acceptQuests) QuestManager::Instance()->AddProgressInTurn(turn.before, turn.quest);
+    QuestManager::ReportDeed(rules.played);
 }
 
 void LanoraTableScript::RejectBilling() {

@@ -41,7 +41,7 @@ class LanoraTableScript : public Component, public IItemProperties {
 
     // --- what it is and does
     StationKind Kind() const { return kind; }
-    const std::vector<QuestTurn>& SetupQuests() const { return rules.setupQuests; }
+    const std::string& BuiltDeed() const { return rules.built; }
     PCState State() const { return state; }
     void SetState(PCState next);
     bool IsMade() const { return isMade; }          ///< complete, and in the venue's registry
@@ -68,6 +68,12 @@ class LanoraTableScript : public Component, public IItemProperties {
     void PCPartExitTrigger(const Ref<PCPartScript>& part);
     /// Finds out whether it is complete.
     void CheckPCParts();
+    struct Lack {
+        PCPartTypeEnum part;
+        bool isBroken;  ///< else there is none
+        bool operator==(const Lack&) const = default;
+    };
+    std::vector<Lack> WhatItLacks() const;
 
     // --- customers
     /// Where one sits or stands; absent when there is no such place.
@@ -119,7 +125,6 @@ class LanoraTableScript : public Component, public IItemProperties {
     Ref<CustomerScript> customer;
 
   private:
-    bool CheckRaycastAreaLanora() const;
     void SetPlacedInArea(bool inArea);
     bool IsComplete() const;
     void ReleaseParts();

@@ -62,7 +62,8 @@ void PCPartScript::HidePartIndicatorLineRenderer() {
 void PCPartScript::SetRusak() {
     isRusak = true;
     isUnderRepair = false;
-    OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpTypeEnum::PCRusak);
+    constexpr float kSeen = 2.5f;  // seconds: the page would cover the bang
+    Tween::Later(Ref<Object>(object()), kSeen, [] { OneTimePopUpManagers::Instance()->TryShowPopUp(OneTimePopUpTypeEnum::PCRusak); });
     if (tableScript) tableScript->CheckPCParts();
     if (brokenLook) brokenLook->SetActive(true);
     OnRusak();

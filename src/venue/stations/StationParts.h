@@ -34,15 +34,9 @@ struct StationParts {
     engine::Ref<PCPartScript> LastBest() const;
 };
 
-/// Progress in one quest, once the one before it was claimed.
-struct QuestTurn {
-    std::string before, quest;
-};
-
 /// All that tells one kind of station from another, apart from what its class adds.
 struct StationRules {
     std::vector<StationParts> parts;     ///< in the order in which the price is broken down
-    std::vector<QuestTurn> setupQuests;  ///< that a new station brings on
-    std::vector<QuestTurn> acceptQuests; ///< that an accepted billing brings on
+    std::string built, played;           ///< deeds, for quests: to set one up, to accept a guest's billing
     bool easyInTutorial = false;         ///< then customers come at once, are patient and always pay
 };

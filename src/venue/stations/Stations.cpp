@@ -14,6 +14,10 @@ DESCRIBE(SmartphoneTableScript) {
 
 using enum PCPartTypeEnum;
 
+static const Deed kConsoleBuilt("console-built"), kConsolePlayed("guest-at-console"), kVrPlayed("guest-at-vr"),
+    kArcadeBuilt("arcade-built"), kArcadePlayed("guest-at-arcade"), kSmartphoneBuilt("smartphone-built"),
+    kSmartphonePlayed("guest-at-smartphone");
+
 PCTableScript::PCTableScript()
     : LanoraTableScript(StationKind::PC,
                         {.parts = {{.type = PcChair, .icon = 0, .isLow = true, .isSeat = true},
@@ -32,10 +36,8 @@ ConsoleTableScript::ConsoleTableScript()
                                    {.type = ConsoleTv, .icon = 1},
                                    {.type = ConsoleController, .icon = 3, .worn = Worn::InRightHand},
                                    {.type = ConsoleConsole, .icon = 2}},
-                         .setupQuests = {{"console-4", "console-5"}},
-                         .acceptQuests = {{"console-6", "console-7"},
-                                          {"console-2-7", "console-2-8"},
-                                          {"console-3-6", "console-3-7"}}}) {}
+                         .built = kConsoleBuilt,
+                         .played = kConsolePlayed}) {}
 
 VRTableScript::VRTableScript()
     : LanoraTableScript(StationKind::VR,
@@ -43,22 +45,17 @@ VRTableScript::VRTableScript()
                                    {.type = PcTower, .icon = 3},
                                    {.type = VrController, .icon = 1, .worn = Worn::InBothHands},
                                    {.type = VrHeadset, .icon = 2, .worn = Worn::OnHead}},
-                         .acceptQuests = {{"vr-4", "vr-5"}, {"vr-2-6", "vr-2-7"}, {"vr-3-6", "vr-3-7"}}}) {}
+                         .played = kVrPlayed}) {}
 
 ArcadeMachineScript::ArcadeMachineScript()
-    : LanoraTableScript(StationKind::Arcade, {.setupQuests = {{"arcade-3", "arcade-4"}, {"arcade-2-4", "arcade-2-5"}},
-                                              .acceptQuests = {{"arcade-4", "arcade-5"},
-                                                               {"arcade-2-6", "arcade-2-7"},
-                                                               {"arcade-3-7", "arcade-3-8"}}}) {}
+    : LanoraTableScript(StationKind::Arcade, {.built = kArcadeBuilt, .played = kArcadePlayed}) {}
 
 SmartphoneTableScript::SmartphoneTableScript()
     : LanoraTableScript(StationKind::Smartphone,
                         {.parts = {{.type = SmartphoneSmartphone, .icon = 0, .worn = Worn::InRightHand},
                                    {.type = SmartphoneCharger, .icon = 1, .isLow = true}},
-                         .setupQuests = {{"mobile-5", "mobile-6"}},
-                         .acceptQuests = {{"mobile-7", "mobile-8"},
-                                          {"mobile-2-7", "mobile-2-8"},
-                                          {"mobile-3-7", "mobile-3-8"}},
+                         .built = kSmartphoneBuilt,
+                         .played = kSmartphonePlayed,
                          .easyInTutorial = true}) {}
 
 // --- what only the PC does ---

@@ -72,7 +72,12 @@ Asset<BuildSystem::BuildItem> ItemCraftingSystem::FindProduct() const {
 void ItemCraftingSystem::CombineIngredient() {
     if (IsCombinating()) return;
     if (!IsReadyToCombine()) return PopupTextManager::Instance()->Refuse("ingredient-not-complete");
-    product = FindProduct();
+    Asset<BuildSystem::BuildItem> made = FindProduct();
+    hasSucceeded = bool(made);
+    // There as soon as the four are gone. A game that goes on from a save finds it where it would have landed.
+    product = TheWorld().Copy((made ? made : failedProduct)->Template(), itemLandPos->Position(), Quat(1, 0, 0, 0),
+                              PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->objectParent : nullptr);
+    product->SetActive(false);
     for (const Ref<PickablesScript>& thing : std::exchange(insertedObject, {})) thing->object()->Destroy();
     ShowSlots();
     timer = combinatingDuration;
@@ -97,11 +102,11 @@ void ItemCraftingSystem::OnUpdate() {
 void ItemCraftingSystem::CombineComplete() {
     if (combiningparticle) combiningparticle->Stop();
     if (itemSpawnParticle) itemSpawnParticle->Play();
-    Asset<BuildSystem::BuildItem> made = product ? product : failedProduct;
-    spawnedItem = TheWorld().Copy(made->Template(), itemSpawnPos->Position(), Quat(1, 0, 0, 0),
-                                  PlacedObjectStorage::HasInstance() ? PlacedObjectStorage::Instance()->objectParent : nullptr);
+    spawnedItem = std::exchange(product, nullptr);
+    spawnedItem->SetPosition(itemSpawnPos->Position());
+    spawnedItem->SetActive(true);
     itemLaunchTimer = 0;
-    if (product) {
+    if (hasSucceeded) {
         PopupTextManager::Instance()->topPopup->AddNotify("item-combination-success");
         AudioManager::Instance()->PlaySFXAtPoint("Item Spawn SFX", itemSpawnPos->Position());
     } else {

@@ -46,7 +46,8 @@ class ItemCraftingSystem : public Component {
     void Catch(const Ref<Object>& thing);
 
     std::vector<Ref<PickablesScript>> insertedObject;
-    Asset<BuildSystem::BuildItem> product;
+    Ref<Object> product;      ///< in the pot, unseen; a save keeps it
+    bool hasSucceeded = false;
     float timer = 0, itemLaunchTimer = 0;
     Ref<Object> spawnedItem;  ///< in flight
 };

@@ -1,7 +1,7 @@
 #include "venue_services/crafting/NPCTokoWitch.h"
 
 #include "core/CoreExtension.h"
-#include "quests/dialogue/QuestDialogScript.h"
+#include "items/keepers/Counter.h"
 #include "venue_services/crafting/ItemCraftingSystem.h"
 
 DESCRIBE(NPCTokoWitch) {
@@ -10,7 +10,7 @@ DESCRIBE(NPCTokoWitch) {
 }
 
 void NPCTokoWitch::Interact() {
-    dialogScript->StartStartingCutscene(craftingSystem->IsCombinating()      ? busyDialogueID
+    Counter::Talk(dialogScript, craftingSystem->IsCombinating()      ? busyDialogueID
                                         : craftingSystem->IsReadyToCombine() ? readyDialogueID
                                                                              : CoreExtension::GetRandomItem(hintDialogueIDs));
 }

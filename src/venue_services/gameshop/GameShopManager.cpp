@@ -20,7 +20,10 @@ DESCRIBE(GameShopManager) {
 void GameShopManager::OnStarted() {
     ShowWhetherOpen();
     GameManager::WaitUntilInitialize(this, [this] {
-        if (isGameShopUnlock) UnlockGameShop();
+        if (isGameShopUnlock) {
+            UnlockGameShop();
+            CheckForShelfStock();
+        }
         LanoraUpgradeManager::CheckAchievementUpgradeLanora();  // for games from before it counted the shop
         if (LanoraManager::HasInstance()) {
             LanoraManager::Instance()->OnLanoraOpenStatusChanged.Add(this, &GameShopManager::OpenStatusChanged);
@@ -120,6 +123,17 @@ void GameShopManager::LeaveQueue(const Ref<GameShopCustomer>& customer) {
 
 // --- saves
 
+/// What the clerk has fetched for guests who haven't paid yet. They are gone when the game goes on later.
+int GameShopManager::Unsold(GameProducType product) const {
+    int amount = 0;
+    for (const Ref<GameShopCustomer>& guest : customerQueue) {
+        for (const CustomerGameShopOrder& line : guest->orderList) {
+            if (line.orderComplete && line.producType == product) amount += line.orderAmount;
+        }
+    }
+    return amount;
+}
+
 void GameShopManager::LoadFrom(OfflineDataManager& hub) {
     for (const ShelfSaveData& saved : hub.gameShopShelfDataList) {
         if (Ref<GameShopShelf> shelf = GetShelf(GameProducType(saved.shelfId))) {
@@ -132,6 +146,6 @@ void GameShopManager::LoadFrom(OfflineDataManager& hub) {
 void GameShopManager::SaveTo(OfflineDataManager& hub) {
     hub.gameShopShelfDataList.clear();
     for (const Ref<GameShopShelf>& shelf : shelfList) {
-        hub.gameShopShelfDataList.push_back({int(shelf->shelfID), shelf->CurrentTier(), shelf->CurrentStock()});
+        hub.gameShopShelfDataList.push_back({int(shelf->shelfID), shelf->CurrentTier(), shelf->CurrentStock() + Unsold(shelf->shelfID)});
     }
 }

@@ -59,6 +59,7 @@ class GameShopManager : public SceneInstance<GameShopManager>, public ISaved {
     void OnUpdate() override;
 
   private:
+    int Unsold(GameProducType product) const;
     void ShowWhetherOpen();
     void OpenStatusChanged(bool open);
     std::vector<Ref<GameShopCustomer>> customerQueue, present;

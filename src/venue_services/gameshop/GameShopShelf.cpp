@@ -1,5 +1,6 @@
 #include "venue_services/gameshop/GameShopShelf.h"
 
+#include "core/animation/AnimationOpenClose.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "engine/ui/Text.h"
 #include "items/UpgradePrice.h"
@@ -14,8 +15,8 @@
 DESCRIBE(ShelfTier) { FIELDS(itemPrice, maxStock, visual, iconSprite, upgradePrice); }
 DESCRIBE(GameShopStock) { FIELDS(producType, stockFillAmount); }
 DESCRIBE(GameShopShelf) {
-    FIELDS(shelfID, productSprite, tier, quarterStockVisual, halfStockVisual, fullStockVisual, stockText, staffPos, upgradeOffer);
-    OPERATIONS(OfferUpgrade, FillStock);
+    FIELDS(shelfID, productSprite, tier, quarterStockVisual, halfStockVisual, fullStockVisual, stockText, infoCanvas, staffPos, upgradeOffer);
+    OPERATIONS(OfferUpgrade, FillStock, ShowInfoCanvas);
 }
 
 int ShelfTier::MaxStock() const { return maxStock * GameShopManager::GAMESHOPSTOCKMULTIPLIER; }
@@ -74,6 +75,11 @@ void GameShopShelf::FillStock(Ref<Object> stockObject) {
     PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
     Show();
     GameShopManager::Instance()->CheckForShelfStock();
+}
+
+void GameShopShelf::ShowInfoCanvas(bool shows) {
+    if (!IsUnlocked() || !infoCanvas || infoCanvas->object()->IsActiveSelf() == shows) return;
+    shows ? infoCanvas->ButtonAnimationOpen() : infoCanvas->ButtonAnimationClose();
 }
 
 void GameShopShelf::Show() {

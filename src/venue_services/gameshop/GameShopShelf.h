@@ -10,6 +10,7 @@
 namespace engine {
 class Text;
 }
+class AnimationOpenClose;
 using namespace engine;
 
 /// The numbers are saved.
@@ -47,6 +48,7 @@ class GameShopShelf : public Component {
     std::vector<ShelfTier> tier;
     Ref<Object> quarterStockVisual, halfStockVisual, fullStockVisual;  ///< goods on it
     Ref<Text> stockText;                 ///< "8/20"
+    Ref<AnimationOpenClose> infoCanvas;  ///< around it, open while the player is near
     Ref<Object> staffPos;                ///< where the clerk takes something from it
     Ref<Object> upgradeOffer;            ///< there while it can be made better; calls OfferUpgrade
 
@@ -71,6 +73,7 @@ class GameShopShelf : public Component {
     bool GetProduct(int amount);
     /// With the box that the player gives: all of it goes in, also beyond the top.
     void FillStock(Ref<Object> stockObject);
+    void ShowInfoCanvas(bool shows);     ///< nothing to show while it is locked
 
   private:
     void Show();

@@ -22,7 +22,7 @@ DESCRIBE(UICustomize) {
 
 void UICustomize::OpenMenu() {
     if (PopupTextManager::RefusesInTutorial()) return;
-    if (!LanoraCustomizeSystem::HasInstance()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
+    if (!LanoraCustomizeSystem::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     InitializeUI();
 }
@@ -34,7 +34,7 @@ void UICustomize::CloseMenu() {
 
 void UICustomize::InitializeUI() {
     Ref<LanoraCustomizeSystem> venue = LanoraCustomizeSystem::Instance();
-    if (_signItems.empty()) CreateEntries();
+    ShowEntries();
     colorPicker->SetColor(venue->lanoraNameText->color);
     lanoraNameInputField->SetTextQuietly("");
     lanoraNamePlaceholder->text = OfflineDataManager::Instance()->lanoraName;
@@ -48,24 +48,31 @@ void UICustomize::InitializeUI() {
     }
 }
 
-void UICustomize::CreateEntries() {
+/// The screen outlives the venue: it shows, and hears from, the one that is there now.
+void UICustomize::ShowEntries() {
     Ref<LanoraCustomizeSystem> venue = LanoraCustomizeSystem::Instance();
-    for (const Asset<LanoraSignItemData>& sign : venue->lanoraSignList) {
-        Ref<Object> copy = TheWorld().Copy(signItemEntryPrefab->object(), signItemRoot);
-        copy->SetActive(true);
-        Ref<LanoraSignItemEntry> entry = copy->Get<LanoraSignItemEntry>();
-        entry->InitEntry(*sign, venue->IsSignUnlocked(sign->ItemID()), venue->isSignEquiped(sign->ItemID()));
-        entry->purchaseButton->onClick.Add(this, [this, entry] { PurchaseSign(entry); });
-        entry->equipButton->onClick.Add(this, [this, entry] { EquipSign(entry); });
-        entry->entryButton->onClick.Add(this, [this, entry] { SelectEntry(entry); });
-        _signItems.push_back(entry);
+    for (size_t i = 0; i < venue->lanoraSignList.size(); ++i) {
+        if (i == _signItems.size()) AddEntry();
+        const LanoraSignItemData& sign = *venue->lanoraSignList[i];
+        _signItems[i]->InitEntry(sign, venue->IsSignUnlocked(sign.ItemID()), venue->isSignEquiped(sign.ItemID()));
     }
+    venue->onSignUnlock.Remove(this, &UICustomize::OnSignUnlock);
     venue->onSignUnlock.Add(this, &UICustomize::OnSignUnlock);
+}
+
+void UICustomize::AddEntry() {
+    Ref<Object> copy = TheWorld().Copy(signItemEntryPrefab->object(), signItemRoot);
+    copy->SetActive(true);
+    Ref<LanoraSignItemEntry> entry = copy->Get<LanoraSignItemEntry>();
+    entry->purchaseButton->onClick.Add(this, [this, entry] { PurchaseSign(entry); });
+    entry->equipButton->onClick.Add(this, [this, entry] { EquipSign(entry); });
+    entry->entryButton->onClick.Add(this, [this, entry] { SelectEntry(entry); });
+    _signItems.push_back(entry);
 }
 
 /// However the screen was closed, the front shows again what was paid for.
 void UICustomize::OnDisabled() {
-    if (!LanoraCustomizeSystem::HasInstance()) return;
+    if (!LanoraCustomizeSystem::IsInScene()) return;
     Ref<LanoraCustomizeSystem> venue = LanoraCustomizeSystem::Instance();
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     venue->SetActiveRealtimeCamera(false);
@@ -114,12 +121,13 @@ void UICustomize::CloseConfirmationPopup() {
 
 /// Paid first, so that the save that comes with the sign holds both.
 void UICustomize::PurchaseSign(const Ref<LanoraSignItemEntry>& entry) {
-    if (entry->isOwned) return;
+    Ref<LanoraCustomizeSystem> venue = LanoraCustomizeSystem::Instance();
+    if (venue->IsSignUnlocked(entry->itemData->ItemID())) return;
     if (!GameManager::Instance()->ReduceCurrency(entry->itemData->ItemPrice(), false, false)) {
         AudioManager::Instance()->PlaySFX("Duck Fail");
         return noMoneyPopup->OpenMenu();
     }
-    LanoraCustomizeSystem::Instance()->UnlockSign(entry->itemData);
+    venue->UnlockSign(entry->itemData);
     AudioManager::Instance()->PlaySFX("Buy");
 }
 

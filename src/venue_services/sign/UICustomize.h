@@ -42,7 +42,8 @@ class UICustomize : public OpenClosePopUp {
 
   private:
     void InitializeUI();
-    void CreateEntries();
+    void ShowEntries();
+    void AddEntry();
     void OnSignUnlock(std::string signID);
     std::string NewName() const;   ///< the old one while none is typed
     std::string NewColor() const;  ///< "#RRGGBB"

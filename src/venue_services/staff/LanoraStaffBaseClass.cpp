@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/NPCAnimatorControllerScript.h"
+#include "characters/TownsPerson.h"
 #include "characters/Walker.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
@@ -10,7 +11,7 @@
 #include "venue/LanoraManager.h"
 
 DESCRIBE(LanoraStaffBaseClass) {
-    FIELDS(npcIcon, staffDescStringID, idlePos, seat);
+    FIELDS(npcIcon, staffDescStringID, idlePos, seat, person);
 }
 
 namespace {
@@ -36,12 +37,23 @@ void LanoraStaffBaseClass::UnlockStaff(bool resetStaffDuration) {
 }
 
 void LanoraStaffBaseClass::Init() {
+    if (!person.empty()) self_ = PersonHold(this, TownsPerson::Find(person), PersonRank::Staff, {.isAway = true});
     InitFSM();
     bool isPaid = staffRemainingDur > 0;
     isPaid ? BecomeIdle() : BecomeInactive();
     StopMoving(!isPaid);
     object()->SetPose(idlePos->Position(), idlePos->Rotation());
     if (isPaid) LookForWork();
+}
+
+bool LanoraStaffBaseClass::IsAway() {
+    const bool isAway = self_ && !self_.HasThem();
+    if (std::exchange(isAway_, isAway) == isAway) return isAway;
+    object()->Find("Body")->SetActive(!isAway);
+    if (!isAway) return Init(), false;
+    StopMoving(false);
+    BecomeInactive();
+    return true;
 }
 
 void LanoraStaffBaseClass::PayStaffAddDuration(bool usePopupMaxed) {
@@ -56,7 +68,7 @@ void LanoraStaffBaseClass::PayStaffAddDuration(bool usePopupMaxed) {
     } else {
         PopupTextManager::Instance()->topPopup->AddNotify("popup-no-money");
     }
-    if (!IsInactive() || staffRemainingDur <= 0) return;
+    if (!IsInactive() || isAway_ || staffRemainingDur <= 0) return;
     BecomeIdle();
     StopMoving(false);
     LookForWork();

@@ -2,6 +2,7 @@
 // Without it they sit at their post. What each kind does is a table of states of its own.
 #pragma once
 
+#include "characters/PersonHold.h"
 #include "core/simpleFSM.h"
 #include "engine/World.h"
 #include "quests/NPCIconData.h"
@@ -23,6 +24,7 @@ class LanoraStaffBaseClass : public Component {
     TextKey staffDescStringID;
     Ref<Object> idlePos;                    ///< the post
     Ref<Object> seat;                       ///< there while they sit at it; may be absent
+    std::string person;                     ///< who they are in town. When a story needs them there, they aren't at work
 
     float staffRemainingDur = 0;  ///< seconds that are paid
 
@@ -36,6 +38,7 @@ class LanoraStaffBaseClass : public Component {
   protected:
     LanoraStaffBaseClass() = default;
     void OnCreated() override;
+    void OnDisabled() override { self_.Release(); }
 
     // --- what each kind fills
     virtual void InitFSM() = 0;
@@ -43,6 +46,9 @@ class LanoraStaffBaseClass : public Component {
     virtual void BecomeInactive() = 0;  ///< out of time
     virtual bool IsInactive() const = 0;
     virtual void LookForWork() = 0;
+
+    /// Asked while they have nothing to do. True while somebody else needs them.
+    bool IsAway();
 
     // --- time
     void SpendIdleTime();     ///< only while the venue is open; at its end it becomes inactive
@@ -61,6 +67,8 @@ class LanoraStaffBaseClass : public Component {
 
   private:
     void Init();
+    PersonHold self_;
+    bool isAway_ = false;
 };
 
 /// With the table of states of its kind, which has Idle and IdleInactive.
@@ -71,6 +79,7 @@ class StaffWithStates : public LanoraStaffBaseClass {
 
   protected:
     void OnUpdate() override {
+        if ((IsInactive() || State() == StateEnum::Idle) && IsAway()) return;
         if (_fsm.StateInitialized) _fsm.Update();
     }
     void BecomeIdle() override { _fsm.ChangeState(StateEnum::Idle); }

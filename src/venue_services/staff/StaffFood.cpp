@@ -85,10 +85,11 @@ void StaffFood::CheckAndInteractWithFoodMachine() {
     Ref<FoodMachinesManager> kitchen = FoodMachinesManager::Instance();
     for (Ref<FoodMachineScript>& one : foodMachineTargetList) one = kitchen->Present(one);
     machine = kitchen->Present(machine);
-    if (machine && machine->FoodStaffInteract(this, heldFoodItems)) return;
+    if (machine && !machine->IsRusak() && machine->FoodStaffInteract(this, heldFoodItems)) return;
     std::erase(foodMachineTargetList, machine);
     if (GoToNextMachine()) return;
-    if (!custToServe) return CustLeaveQueueListener();
+    bool hasFood = std::ranges::any_of(heldFoodItems, [](const FoodStaffHeldFood& line) { return line.amountHeld > 0; });
+    if (!custToServe || !hasFood) return CustLeaveQueueListener();
     SetDestinationToTarget(custToServe->object(), true);
     _fsm.ChangeState(S::WalkToServe);
 }

@@ -28,7 +28,9 @@ void StaffGameShop::InitFSM() {
              if (!walker->IsNear(kDistToSpot) && !walker->HasArrived()) return;
              StopMoving(false);
              walker->SnapTo(_targetShelf->staffPos);
-             _fsm.ChangeState(_targetShelf->GetProduct(Line()->orderAmount) ? S::TakingProduct : S::IdleWaitingRestock);
+             if (_targetShelf->GetProduct(Line()->orderAmount)) return _fsm.ChangeState(S::TakingProduct);
+             StepAside();
+             _fsm.ChangeState(S::IdleWaitingRestock);
          }}},
         {S::TakingProduct, {work, [this] {
              if (_fsm.StateElapseTime < servingDuration) return;
@@ -45,7 +47,9 @@ void StaffGameShop::InitFSM() {
              if (_fsm.StateElapseTime >= servingDuration) CustomerServed();
          }, nullptr, rest}},
         {S::IdleWaitingRestock, {nullptr, [this] {
-             if (_targetShelf->GetProduct(Line()->orderAmount)) _fsm.ChangeState(S::TakingProduct);
+             if (!_targetShelf->GetProduct(Line()->orderAmount)) return;
+             walker->SnapTo(_targetShelf->staffPos);
+             _fsm.ChangeState(S::TakingProduct);
          }, nullptr, [] { GameShopManager::Instance()->CheckForShelfStock(); }}},
         {S::IdleInactive, {}},
     });
@@ -83,6 +87,14 @@ void StaffGameShop::NextLine() {
     _targetShelf = GameShopManager::Instance()->GetShelf(line->producType);
     SetDestinationToTarget(_targetShelf->staffPos, false);
     _fsm.ChangeState(S::WalkToShelf);
+}
+
+/// The player has to get at the shelf to fill it.
+void StaffGameShop::StepAside() {
+    constexpr float kStep = 0.95f;  // metres: between two shelves
+    const Object& place = *_targetShelf->staffPos;
+    Vec3 side = place.Right() * (glm::dot(place.Right(), idlePos->Position() - place.Position()) < 0 ? -kStep : kStep);
+    walker->SnapTo(place.Position() + side, place.EulerAngles());
 }
 
 void StaffGameShop::CustomerServed() {

@@ -53,7 +53,7 @@ void StaffUIGrid::PayStaff() {
 }
 
 void StaffUIScreen::OpenMenu() {
-    if (!StaffManager::HasInstance()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
+    if (!StaffManager::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     const std::vector<StaffContainer>& all = StaffManager::Instance()->staffList;
     for (size_t i = 0; i < all.size(); ++i) {

@@ -10,6 +10,7 @@
 #include "engine/render/ParticleEmitter.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 #include "ui/widgets/UIMinigameRewardCanvas.h"
@@ -32,10 +33,21 @@ void NPCFanArt::Interact() {
     dialogScript->StartStartingCutscene(interactDialogID, {.substitutions = {{"{price}", fmt::format("{}", paintingPrice)}}});
 }
 
+/// One that was paid in an earlier game still waits for its owner.
+void NPCFanArt::OnStarted() {
+    PlacedObjectStorage::WaitUntilInitialize(this, [this] {
+        constexpr float kNear = 0.8f;  // metres
+        for (const Ref<PickablesScript>& thing : PlacedObjectStorage::Instance()->objectParent->GetAllInChildren<PickablesScript>()) {
+            bool isHere = Distance(thing->object()->Position(), paintingSpawnPos->Position()) < kNear;
+            if (isHere && thing->object()->GetInChildren<PaintingScript>(true)) return WaitUntilTaken(thing);
+        }
+    });
+}
+
 void NPCFanArt::PaintFanArt() {
-    interactTrigger->object()->SetActive(false);
     GameManager::Instance()->ReduceCurrency(MoneyType::Lp, paintingPrice, false);
     AudioManager::Instance()->PlaySFX("Buy");
+    MakePainting();
     isPainting = true;
     ShowPainting(true);
 }
@@ -49,19 +61,28 @@ void NPCFanArt::ShowPainting(bool on) {
 void NPCFanArt::OnAnimationComplete() {
     if (!std::exchange(isPainting, false)) return;
     ShowPainting(false);
-    SpawnPainting();
+    if (!_spawnedPainting) return;
+    _spawnedPainting->object()->SetActive(true);
+    bool isLegendary = _spawnedPainting->object()->GetInChildren<PaintingScript>(true)->paintingType == PaintingTypeEnum::Legendary;
+    AudioManager::Instance()->PlaySFX(isLegendary ? "Lootbox Rare" : "Lootbox Common");
 }
 
-void NPCFanArt::SpawnPainting() {
-    Ref<Object> made = TheWorld().Copy(dropChances.GetRandomItem()->Template(), paintingSpawnPos->Position(), paintingSpawnPos->Rotation());
-    _spawnedPainting = made->Get<PickablesScript>();
-    _spawnedPainting->onItemPickedUp.Add(this, &NPCFanArt::OnPaintingTake);
+void NPCFanArt::MakePainting() {
+    Ref<Object> made = TheWorld().Copy(dropChances.GetRandomItem()->Template(), paintingSpawnPos->Position(),
+                                       paintingSpawnPos->Rotation(), PlacedObjectStorage::Instance()->objectParent);
     Ref<PaintingScript> painting = made->GetInChildren<PaintingScript>(true);
-    bool isLegendary = painting->paintingType == PaintingTypeEnum::Legendary;
-    AudioManager::Instance()->PlaySFX(isLegendary ? "Lootbox Rare" : "Lootbox Common");
     Ref<PaintingPictureManager> pictures = PaintingPictureManager::Instance();
+    bool isLegendary = painting->paintingType == PaintingTypeEnum::Legendary;
     const auto& collection = isLegendary ? pictures->legendaryPaintings : pictures->basicPaintings;
     painting->SetItemProperties(std::to_string(Random::Range(0, int(collection.size()))));
+    made->SetActive(false);
+    WaitUntilTaken(made->Get<PickablesScript>());
+}
+
+void NPCFanArt::WaitUntilTaken(const Ref<PickablesScript>& painting) {
+    interactTrigger->object()->SetActive(false);
+    _spawnedPainting = painting;
+    painting->onItemPickedUp.Add(this, &NPCFanArt::OnPaintingTake);
 }
 
 void NPCFanArt::OnPaintingTake() {

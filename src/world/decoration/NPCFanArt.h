@@ -1,4 +1,5 @@
-// The painter at the beach. For a fixed price he paints what he likes, and waits until it has been taken.
+// The painter at the beach. For a fixed price he paints what he likes, and waits until it has been taken. The painting
+// is there from the moment it is paid, though nobody sees it before he is done: no save falls in between.
 #pragma once
 
 #include "items/chests/ItemDropChances.h"
@@ -32,9 +33,13 @@ class NPCFanArt : public Component {
     void PaintFanArt();                        ///< the player agreed
     void OnAnimationComplete();                ///< called by his clip
 
+  protected:
+    void OnStarted() override;
+
   private:
     void ShowPainting(bool on);
-    void SpawnPainting();
+    void MakePainting();
+    void WaitUntilTaken(const Ref<PickablesScript>& painting);
     void OnPaintingTake();
     bool isPainting = false;
     Ref<PickablesScript> _spawnedPainting;

@@ -47,7 +47,7 @@ void EasterEggLubang::PutRope() {
 Routine EasterEggLubang::SaveWithoutRope() {
     co_await NextFrame();
     co_await NextFrame();
-    OfflineDataManager::Instance()->easterEggList.push_back(easterEggID);
+    OfflineDataManager::Instance()->AddMarker(easterEggID);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
 }
 

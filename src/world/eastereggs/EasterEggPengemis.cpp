@@ -6,6 +6,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "ui/UIUtilityManager.h"
+#include "ui/dialogue/PlayersName.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/eastereggs/EasterEggSave.h"
 
@@ -40,7 +41,7 @@ void EasterEggPengemis::StartDialogue() {
     dialogue->StartStartingCutscene(
         "npc-pengemis-dialogue",
         {.onFinish = [] { AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::EasterEggBeggar, 1); },
-         .substitutions = {{"{player}", OfflineDataManager::Instance()->playerName}}});
+         .substitutions = {{"{player}", PlayersName()}}});
 }
 
 void EasterEggPengemis::ActivateCameramanCrew() { cameramanCrew->SetActive(true); }
@@ -58,7 +59,7 @@ void EasterEggPengemis::OnRewardPickUp() {
     _spawnedReward->onItemPickedUp.Remove(this, &EasterEggPengemis::OnRewardPickUp);
     _spawnedReward = nullptr;
     if (EasterEggSave::IsComplete(easterEggID)) return;
-    OfflineDataManager::Instance()->easterEggList.push_back(easterEggID);
+    OfflineDataManager::Instance()->AddMarker(easterEggID);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     FadeTransitionData fade;
     fade.fadeInDur = fade.fadeOutDur = 0.5f;

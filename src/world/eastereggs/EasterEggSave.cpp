@@ -6,7 +6,7 @@ bool EasterEggSave::IsComplete(const std::string& easterEggID) { return OfflineD
 
 void EasterEggSave::Complete(const std::string& easterEggID) {
     if (IsComplete(easterEggID)) return;
-    OfflineDataManager::Instance()->easterEggList.push_back(easterEggID);
+    OfflineDataManager::Instance()->AddMarker(easterEggID);
     OfflineDataManager::Instance()->SaveAllData(false, false, false);
 }
 

@@ -1,7 +1,7 @@
 #include "world/eastereggs/NPCBorrin.h"
 
-#include "persistence/OfflineDataManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
+#include "ui/dialogue/PlayersName.h"
 
 DESCRIBE(NPCBorrin) {
     FIELDS(dialogueScript);
@@ -9,5 +9,5 @@ DESCRIBE(NPCBorrin) {
 }
 
 void NPCBorrin::Talk() {
-    dialogueScript->StartAnyStartingCutscene({.substitutions = {{"{playerName}", OfflineDataManager::Instance()->playerName}}});
+    dialogueScript->StartAnyStartingCutscene({.substitutions = {{"{playerName}", PlayersName()}}});
 }

@@ -1,5 +1,6 @@
 #include "world/eastereggs/NPCYvu.h"
 
+#include "characters/TownsPerson.h"
 #include "core/GameManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "world/achievements/AchievementManager.h"
@@ -14,6 +15,7 @@ DESCRIBE(NPCYvu) {
 static constexpr const char* kRoom = "easter-egg-developer-room";
 
 void NPCYvu::OnStarted() {
+    self_ = PersonHold(this, TownsPerson::Find(object()->name), PersonRank::Cutscene, {.isAway = true});
     GameManager::WaitUntilInitialize(this, [this] { alreadyTalk = EasterEggSave::IsComplete(kRoom); });
 }
 

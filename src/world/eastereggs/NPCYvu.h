@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/World.h"
+#include "characters/PersonHold.h"
 
 using namespace engine;
 
@@ -21,5 +21,6 @@ class NPCYvu : public Component {
     void OnStarted() override;
 
   private:
+    PersonHold self_;  ///< she isn't in the street meanwhile
     bool alreadyTalk = false;
 };

@@ -63,11 +63,13 @@ std::optional<Vec3> MapMarkerPathAgentScript::GetQuestTargetMarkable() const {
 
 void MapMarkerPathAgentScript::StartShowingDirection(const QuestNPC& questNPC, bool isMoving) {
     targetedQuest = questNPC.QuestID;
-    if (std::optional<Vec3> found = GetQuestTargetMarkable()) {
-        Begin(*found, isMoving);
-    } else {
-        targetedQuest.clear();
-    }
+    if (std::optional<Vec3> found = GetQuestTargetMarkable()) return Begin(*found, isMoving);
+    // Whoever it leads to may be on the way, or a story not yet begun: it looks again.
+    object()->SetActive(true);
+    isTargetMoving = isMoving;
+    timer = 0;
+    isLookingFor = true;
+    SetParticles(false);
 }
 
 void MapMarkerPathAgentScript::StartShowingDirection(Ref<Object> transform, bool isMoving) {
@@ -80,6 +82,7 @@ void MapMarkerPathAgentScript::Begin(Vec3 to, bool isMoving) {
     object()->SetActive(true);
     isTargetMoving = isMoving;
     timer = 0;
+    isLookingFor = false;
     SetParticles(false);
     for (const Ref<ParticleEmitter>& particles : particleParent->GetAllInChildren<ParticleEmitter>(true)) {
         particles->effect = isMoving ? movingTrail : laidTrail;
@@ -95,6 +98,8 @@ void MapMarkerPathAgentScript::StopShowingDirection() {
     SetParticles(false);
     setDestinationRoutine.Stop();
     nmAgent->SetEnabled(false);
+    targetedQuest.clear();
+    isLookingFor = false;
     object()->SetActive(false);
 }
 
@@ -152,13 +157,14 @@ void MapMarkerPathAgentScript::OnUpdate() {
         nmAgent->SetEnabled(false);  // people would go round somebody who stands there
         if (!isTargetMoving) SetParticles(false);
     }
+    constexpr float kLookAgain = 1;  // second
     timer += Time::Delta();
-    if (timer < restartFromPlayerDelay) return;
+    if (timer < (isLookingFor ? kLookAgain : restartFromPlayerDelay)) return;
     timer = 0;
     std::optional<Vec3> found;
     if (!targetedQuest.empty()) {
-        found = GetQuestTargetMarkable();
-        if (!found) targetedQuest.clear();  // it walks on to where the target was last
+        found = GetQuestTargetMarkable();  // when there is none now, it walks on to where the target was last
+        if (found && isLookingFor) return Begin(*found, isTargetMoving);
     } else if (isTargetMoving && targetedTransform) {
         found = GetPosOnNavMesh(targetedTransform->Position());
     }

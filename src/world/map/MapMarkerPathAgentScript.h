@@ -30,13 +30,14 @@ class MapMarkerPathAgentScript : public Component {
 
     bool isHidden = false;                           ///< for as long as a fight lasts
 
-    /// Nothing when the quest points at nothing in this scene that can be reached.
+    /// No trail while the quest points at nothing in this scene that can be reached.
     void StartShowingDirection(const QuestNPC& questNPC, bool isMoving);
     /// isMoving: the trail follows the target and begins anew from time to time.
     void StartShowingDirection(Ref<Object> transform, bool isMoving);
     void StopShowingDirection();
     /// Where it leads, on the ground.
     Vec3 Target() const { return target; }
+    bool HasTarget() const { return !isLookingFor; }
     bool IsTrailShown() const;
 
     /// The ground at that place of the map, none when nobody can walk there.
@@ -57,6 +58,7 @@ class MapMarkerPathAgentScript : public Component {
 
     Vec3 target{0};
     bool isTargetMoving = false;
+    bool isLookingFor = false;  ///< a quest's target
     float timer = 0;
     Ref<Object> targetedTransform;
     std::string targetedQuest;  ///< its id; empty: the transform

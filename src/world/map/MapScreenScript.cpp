@@ -40,9 +40,13 @@ static std::optional<Vec3> PointInThisScene() {
 }
 
 void MapScreenScript::Init() {
-    SetMapMarkerPos();
     const std::string& marked = OfflineDataManager::Instance()->playerMarkedQuestID;
-    if (marked.empty() || QuestManager::Instance()->IsCompletedQuestClaimed(marked)) return;
+    const bool areQuestsHere = QuestManager::HasInstance() && !QuestManager::Instance()->QuestDatas.empty();
+    const QuestData* quest = areQuestsHere ? QuestManager::Instance()->GetQuestData(marked) : nullptr;
+    // One that was done during its last talk, or that the story no longer has.
+    if (areQuestsHere && !marked.empty() && (!quest || quest->isClaimed)) return ClearMapMarker();
+    SetMapMarkerPos();
+    if (marked.empty()) return;
     GameUIScreensManager::Instance()->SetMarkedQuestHUD(marked);
 }
 
@@ -92,7 +96,7 @@ bool MapScreenScript::IsQuestMarked() { return !OfflineDataManager::Instance()->
 std::optional<Vec3> MapScreenScript::Goal() const {
     Ref<MapStuffSceneInstance> map = MapStuffSceneInstance::Instance();
     if (map->mapMarker && map->mapMarker->object()->IsActive()) return map->mapMarker->object()->Position();
-    if (map->markerAgent && map->markerAgent->object()->IsActive()) return map->markerAgent->Target();
+    if (map->markerAgent && map->markerAgent->object()->IsActive() && map->markerAgent->HasTarget()) return map->markerAgent->Target();
     return std::nullopt;
 }
 

@@ -3,6 +3,7 @@
 #include "core/language/UITextLanguage.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Text.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
 #include "world/map/MapPicture.h"
@@ -47,8 +48,9 @@ void MapView::Show(Vec2 middle) {
     for (const auto& [place, pin] : pins_) {
         if (!place) continue;
         Put(pin, PinAt(ToView(place->object()->Position()), false));
-        if (Ref<Object> label = pin->Find("Label")) label->SetActive(metres <= namesWithin);
     }
+    SpreadPins();
+    PlaceNames();
     std::optional<Vec3> marked = MapScreenScript::Instance()->Goal();
     Put(goal, marked ? PinAt(ToView(*marked), true) : std::nullopt);
     Ref<Object> walker = Walker();
@@ -59,6 +61,69 @@ void MapView::Show(Vec2 middle) {
 void MapView::Put(const Ref<Object>& pin, std::optional<Vec2> at) const {
     pin->SetActive(at.has_value());
     if (at) Rect::Of(*pin).SetAnchoredPosition(*at);
+}
+
+namespace {
+
+struct Box {
+    Vec2 middle, half;
+    bool Meets(const Box& other) const {
+        Vec2 apart = glm::abs(middle - other.middle), reach = half + other.half;
+        return apart.x < reach.x && apart.y < reach.y;
+    }
+    bool IsFree(const std::vector<Box>& taken) const {
+        return std::ranges::none_of(taken, [this](const Box& one) { return Meets(one); });
+    }
+};
+
+Box BoxOf(Object& pin, float share = 1) {
+    const Rect& frame = Rect::Of(pin);
+    return {frame.AnchoredPosition(), frame.Size() * (share / 2)};
+}
+
+}  // namespace
+
+/// Somebody who stands before a shop is shown above it, not on it.
+void MapView::SpreadPins() const {
+    constexpr float kMayCover = 0.75f;  // share of a pin that neighbours leave free
+    std::vector<Box> taken;
+    for (const auto& [place, pin] : pins_) {
+        if (!pin->IsActiveSelf()) continue;
+        Box box = BoxOf(*pin, kMayCover);
+        const Vec2 step = box.half * 2.f, at = box.middle;
+        for (Vec2 way : {Vec2(0, 0), Vec2(0, 1), Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 2)}) {
+            box.middle = at + step * way;
+            if (!box.IsFree(taken)) continue;
+            Rect::Of(*pin).SetAnchoredPosition(box.middle);
+            break;
+        }
+        taken.push_back(box);
+    }
+}
+
+/// Below the icon, or above it, or not at all: no name lies on another one.
+void MapView::PlaceNames() const {
+    std::vector<Box> taken;
+    for (const auto& [place, pin] : pins_) {
+        if (pin->IsActiveSelf()) taken.push_back(BoxOf(*pin));
+    }
+    for (const auto& [place, pin] : pins_) {
+        Ref<Object> label = pin->Find("Label");
+        if (!label) continue;
+        label->SetActive(false);
+        if (!pin->IsActiveSelf() || metres > namesWithin) continue;
+        Rect& frame = Rect::Of(*label);
+        const float away = std::abs(frame.AnchoredPosition().y);
+        const Vec2 half = Vec2(label->Get<Text>()->PreferredSize().x, label->Get<Text>()->size) / 2.f;
+        for (float y : {-away, away}) {
+            Box box{Rect::Of(*pin).AnchoredPosition() + Vec2(0, y), half};
+            if (!box.IsFree(taken)) continue;
+            frame.SetAnchoredPosition({0, y});
+            label->SetActive(true);
+            taken.push_back(box);
+            break;
+        }
+    }
 }
 
 /// Places come and go: with each scene, and with whoever is announced.
@@ -75,8 +140,6 @@ void MapView::MakePins() {
         pin->Find("Icon")->Get<Image>()->sprite = place->icon;
         if (Ref<Object> label = pin->Find("Label")) {
             label->Get<UITextLanguage>()->SetStringID(place->nameStringID);
-            Rect& frame = Rect::Of(*label);
-            if (place->nameAbove) frame.SetAnchoredPosition(-frame.AnchoredPosition());
         }
         pins_.push_back({place, pin});
     }

@@ -39,6 +39,8 @@ class MapView : public Component {
 
   private:
     void MakePins();
+    void SpreadPins() const;
+    void PlaceNames() const;
     void Put(const Ref<Object>& pin, std::optional<Vec2> at) const;
 
     Vec2 middle_{0};

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "characters/Walker.h"
+
 DESCRIBE(MarkablePlaceScript) {
-    FIELDS(markablePlaceIDEnum, icon, nameStringID, nameAbove);
+    FIELDS(markablePlaceIDEnum, icon, nameStringID);
 }
 DESCRIBE(MarkablePlaceListScript) {
     FIELDS(markableTargetsList);
@@ -21,4 +23,18 @@ Ref<Object> MarkablePlaceListScript::GetMarkablePos(MarkablePlaceEnum e) const {
         if (place && place->markablePlaceIDEnum == e) return Ref<Object>(place->object());
     }
     return nullptr;
+}
+
+std::string MarkablePlaceListScript::NameNear(Vec3 position) const {
+    float nearest = 16;  // metres
+    std::string name;
+    for (const Ref<MarkablePlaceScript>& place : markableTargetsList) {
+        if (!place || place->nameStringID.empty() || place->object()->GetInParents<Walker>()) continue;
+        const Vec3 way = place->object()->Position() - position;
+        const float distance = Length({way.x, 0, way.z});
+        if (distance >= nearest) continue;
+        nearest = distance;
+        name = place->nameStringID;
+    }
+    return name;
 }

@@ -13,7 +13,6 @@ class MarkablePlaceScript : public Component {
     MarkablePlaceEnum markablePlaceIDEnum = MarkablePlaceEnum::NotMarkable;  ///< for items that can be had here
     Asset<Sprite> icon;
     TextKey nameStringID;
-    bool nameAbove = false;  ///< the icon, where a neighbour needs the room below
 
   protected:
     void OnCreated() override;
@@ -27,4 +26,6 @@ class MarkablePlaceListScript : public SceneInstance<MarkablePlaceListScript> {
 
     /// The first with that id; none for NotMarkable.
     Ref<Object> GetMarkablePos(MarkablePlaceEnum e) const;
+    /// The text key of the named place where that is; empty when none is near. Marks of people don't count.
+    std::string NameNear(Vec3 position) const;
 };

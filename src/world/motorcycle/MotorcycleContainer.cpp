@@ -3,7 +3,7 @@
 #include "quests/QuestManager.h"
 
 DESCRIBE(MotorcycleUpgradeTier) {
-    FIELDS(maxSpeed, acceleration, brakingDeceleration, steerStrength, maxFuelCapacity, price);
+    FIELDS(maxSpeed, acceleration, brakingDeceleration, steerStrength, maxFuelCapacity, price, deed);
 }
 DESCRIBE(MotorcycleContainer) {
     FIELDS(motorcycleNameID, showOnMotorUnlockUI, questCompleteRequirement, lockedDescStringID, motorcycleTemplate,

@@ -16,6 +16,7 @@ struct MotorcycleUpgradeTier {
     float steerStrength = 90;       ///< degrees a second at full speed
     float maxFuelCapacity = 10;
     ItemPrice price;
+    std::string deed;               ///< to have it, for quests
 };
 
 struct MotorcycleContainer {

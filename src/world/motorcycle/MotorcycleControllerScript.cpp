@@ -12,6 +12,7 @@
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
 #include "player/controller/PlayerFootsteps.h"
+#include "player/controller/PlayerMovement.h"
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 #include "world/achievements/AchievementManager.h"
@@ -24,7 +25,8 @@ DESCRIBE(MotorcycleControllerScript) {
            handleRotSpeed, wheelRotSpeed, handleObj, frontWheel, backWheel, sphereRB, bikeModelRB, driveableSurface,
            riderSeat, riderVCam, cameraSnapSpeed, cameraSnapBehindAngle, motorHand, handModelOriginalPos,
            handModelDownPos, handModelUpSpeed, handModelDownSpeed, naikMotorSfxId, idleAudioSource, jalanAudioSource,
-           playerExitPosLeft, playerExitPosRight, layerMaskCheckExitPos, tiers, fallYThreshold);
+           playerExitPosLeft, playerExitPosRight, playerExitPosBehind, playerExitPosAhead, layerMaskCheckExitPos, tiers,
+           fallYThreshold);
     OPERATIONS(Interacted, GiveItemFuel);
 }
 
@@ -146,11 +148,12 @@ static void AskToGiveUp(const Ref<MinigameRacingScript>& race) {
                                                         .lockInputAndPauseGame = true});
 }
 
-/// The left side first.
 Ref<Object> MotorcycleControllerScript::FreeExit() const {
+    const Gaitwork::PlayerMovement& rider = *PlayerScript::Instance()->playerMovementScript->controller;
     Vec3 from = sphereRB->object()->Position();
-    for (const Ref<Object>& exit : {playerExitPosLeft, playerExitPosRight}) {
-        if (!Physics::CastLine(from, exit->Position(), layerMaskCheckExitPos)) return exit;
+    for (const Ref<Object>& exit : {playerExitPosLeft, playerExitPosRight, playerExitPosBehind, playerExitPosAhead}) {
+        if (!exit || Physics::CastLine(from, exit->Position(), layerMaskCheckExitPos)) continue;
+        if (rider.HasStandingRoom(exit->Position())) return exit;
     }
     return {};
 }
@@ -161,13 +164,12 @@ void MotorcycleControllerScript::InteractOut(std::function<void()> onExitAnimCom
         if (race->IsRacing() && !race->IsCountdown()) AskToGiveUp(race);
         return;
     }
-    Ref<Object> exit = FreeExit();
-    const char* refusal = !GroundCheck() ? "exit-motor-not-on-ground" : !exit ? "exit-motor-exit-pos-blocked" : nullptr;
-    if (refusal) {
-        PopupTextManager::Instance()->topPopup->AddNotify(refusal);
+    if (!GroundCheck()) {
+        PopupTextManager::Instance()->topPopup->AddNotify("exit-motor-not-on-ground");
         return;
     }
-    LeaveSeat(exit);
+    // With an empty tank between walls there is no riding on either: they stand where they got on.
+    LeaveSeat(FreeExit());
     Tween::Later(object(), 0.5f, [this, onExitAnimComplete] {
         GiveControlsBack();
         if (onExitAnimComplete) onExitAnimComplete();
@@ -196,7 +198,7 @@ void MotorcycleControllerScript::GiveControlsBack() {
 
 void MotorcycleControllerScript::TakeRiderOff() {
     if (!isPlayerInMotor || !PlayerScript::HasInstance() || !GameInputManager::HasInstance()) return;
-    if (riderVCam && riderVCam->IsActiveSelf()) LeaveSeat(playerExitPosLeft);
+    if (riderVCam && riderVCam->IsActiveSelf()) LeaveSeat(FreeExit());
     GiveControlsBack();
 }
 

@@ -51,7 +51,7 @@ class MotorcycleControllerScript : public Component {
     float handModelUpSpeed = 6, handModelDownSpeed = 6;
     SoundName naikMotorSfxId;
     Ref<Object> idleAudioSource, jalanAudioSource;
-    Ref<Object> playerExitPosLeft, playerExitPosRight;
+    Ref<Object> playerExitPosLeft, playerExitPosRight, playerExitPosBehind, playerExitPosAhead;  ///< tried in this order
     LayerMask layerMaskCheckExitPos = LayerMask::All();
     std::vector<MotorcycleTierVisual> tiers;
     float fallYThreshold = -30;        ///< metres; from further down it comes back to the garage
@@ -92,7 +92,7 @@ class MotorcycleControllerScript : public Component {
     void TakeRiderOff();  ///< at once, wherever it is
     void LeaveSeat(const Ref<Object>& exit);
     void GiveControlsBack();
-    Ref<Object> FreeExit() const;
+    Ref<Object> FreeExit() const;  ///< none: there is no room on any side
     void Park();
     void SetLoop(const Ref<Object>& loop, bool on) const;
 

@@ -10,7 +10,7 @@
 
 DESCRIBE(MotorcycleManager) {
     FIELDS(motorcycleList, spawnedMotorcycleParent, tokoMotorSpawnPos, garasiSpawnPos, OnSpawnMotorDone);
-    OPERATIONS(UnlockForFree, TellMechanic, SpawnAtHome, ForceInteractPlayerInsideMotor, ForceInteractPlayerOutsideMotor);
+    OPERATIONS(UnlockForFree, ReportDeeds, SpawnAtHome, ForceInteractPlayerInsideMotor, ForceInteractPlayerOutsideMotor);
 }
 
 MotorcycleContainer* MotorcycleManager::Find(const std::string& nameID) {
@@ -56,19 +56,11 @@ bool MotorcycleManager::UnlockMotor(const std::string& nameID, bool bypassPriceC
     return true;
 }
 
-void MotorcycleManager::TellMechanic() {
-    struct Wish {
-        std::vector<std::string> motors;
-        int tier;
-        const char *before, *quest;
-    };
-    static const Wish wishes[] = {{{"motor-default"}, 4, "rotom-4", "rotom-5"},
-                                  {{"motor-vespa", "motor-trail"}, 3, "rotom-2-5", "rotom-2-6"},
-                                  {{"motor-sport", "motor-harley"}, 2, "rotom-3-7", "rotom-3-8"}};
-    if (!QuestManager::HasInstance()) return;
-    for (const Wish& wish : wishes) {
-        bool isMet = std::ranges::any_of(wish.motors, [&](const std::string& motor) { return GetMotorCurrTier(motor) >= wish.tier; });
-        if (isMet) QuestManager::Instance()->AddProgressInTurn(wish.before, wish.quest);
+void MotorcycleManager::ReportDeeds() {
+    for (const MotorcycleContainer& motor : motorcycleList) {
+        for (int tier = 0; tier <= motor.currTier && tier < int(motor.upgradeTiers.size()); ++tier) {
+            QuestManager::ReportDeed(motor.upgradeTiers[size_t(tier)].deed);
+        }
     }
 }
 
@@ -80,7 +72,7 @@ bool MotorcycleManager::UpgradeMotor(const std::string& nameID) {
     RefreshSpawnedMotor(*motor);
     AudioManager::Instance()->PlaySFX("Buy");
     Analytics::Get().DesignEvent(fmt::format("Motorcycle:{}:Upgrade:Tier-{}", nameID, motor->currTier));
-    TellMechanic();
+    ReportDeeds();
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     return true;
 }

@@ -34,8 +34,8 @@ class MotorcycleManager : public SceneInstance<MotorcycleManager>, public ISaved
     /// False when it is owned, not yet on sale or too dear. bypassPriceChecking: a gift.
     bool UnlockMotor(const std::string& nameID, bool bypassPriceChecking);
     bool UpgradeMotor(const std::string& nameID);
-    /// He waits for one that is good enough; also when it was bought before he asked.
-    void TellMechanic();
+    /// The mechanic waits for one that is good enough; also when it was bought before he asked.
+    void ReportDeeds();
     void UnlockForFree(std::string nameID) { UnlockMotor(nameID, true); }  ///< for data
 
     // --- the one in the world

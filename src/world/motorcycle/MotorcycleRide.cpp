@@ -5,6 +5,7 @@
 #include "engine/physics/RigidBody.h"
 #include "minigames/racing/MinigameRacingSceneInstance.h"
 #include "minigames/racing/MinigameRacingScript.h"
+#include "ui/PopupTextManager.h"
 #include "world/motorcycle/MotorHandScript.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
@@ -124,7 +125,9 @@ void MotorcycleControllerScript::BikeTilt() {
 
 void MotorcycleControllerScript::ReduceFuel() {
     if (MinigameRacingSceneInstance::Race()) return;
-    if (currFuel > 0 && moveInput > 0) currFuel = std::max(0.f, currFuel - fuelDecreasePerSecond * Time::kFixedDelta);
+    if (currFuel <= 0 || moveInput <= 0) return;
+    currFuel = std::max(0.f, currFuel - fuelDecreasePerSecond * Time::kFixedDelta);
+    if (currFuel == 0) PopupTextManager::Instance()->topPopup->AddNotify("motor-tank-empty");
 }
 
 void MotorcycleControllerScript::SnapCameraView() {

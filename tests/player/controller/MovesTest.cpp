@@ -26,6 +26,21 @@ TEST_F(MovesTest, DashIsABurstAndThenAWait) {
     EXPECT_TRUE(walker->dashActive) << "two seconds later";
 }
 
+TEST_F(MovesTest, ADashEndsBeforeWhatStandsInItsWay) {
+    Enter({0, 0, -25});
+    Put(Box("Shelf", {0, 0.9f, -21}, {6, 1.8f, 0.1f}));
+    for (float start : {-25.f, -24.f, -23.f, -22.f}) {
+        Stand({0, 0, start});
+        Run(2.2f);  // since the last one
+        Walk(0, 1);
+        Input::Hold("Dash");
+        Run(1);
+        Input::Release("Dash");
+        Stand();
+        EXPECT_LT(Feet().z, -21.3f) << start;
+    }
+}
+
 TEST_F(MovesTest, LeansWhereThereIsRoom) {
     Enter();
     struct Case {

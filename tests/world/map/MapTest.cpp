@@ -4,6 +4,8 @@
 #include "engine/ui/Rect.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
+#include "story/StoryReferenceManager.h"
 #include "venue/VenueWorld.h"
 #include "world/map/MapMarkerPathAgentScript.h"
 #include "world/map/MapMarkerScript.h"
@@ -43,6 +45,22 @@ TEST_F(MapTest, TheTrailLeadsToTheQuestUntilThePlayerIsThere) {
     EXPECT_FALSE(HasTrail()) << "it is in front of them";
     Map()->ClearMapMarker();
     EXPECT_FALSE(Guide()->object()->IsActive());
+}
+
+TEST_F(MapTest, AFollowedQuestHasItsTrailAgainAfterLoading) {
+    StoryReferenceManager::Instance()->SkipTo("Story1-3");
+    auto reload = [this] {
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        Restart();
+        EnterTown();
+    };
+    reload();
+    EXPECT_TRUE(RunUntil([] { return HasTrail(); }, 5)) << "to somebody whom the story had yet to place";
+    OfflineDataManager::Instance()->playerMarkedQuestID = "forgotten-1";
+    reload();
+    Run(3);
+    const std::string& followed = OfflineDataManager::Instance()->playerMarkedQuestID;
+    EXPECT_TRUE(QuestManager::Instance()->GetQuestNPC(followed)) << "one that the game no longer has gives way to another";
 }
 
 TEST_F(MapTest, TheTrailDoesntBeginOnABed) {

@@ -124,4 +124,33 @@ TEST_F(MotorcycleTest, IsBoughtMadeBetterAndKept) {
     EXPECT_EQ(Motors()->Find("motor-default")->currFuel, 3);
 }
 
+TEST_F(MotorcycleTest, WhoSitsBetweenWallsWithAnEmptyTankGetsOffAllTheSame) {
+    GetOn();
+    Bike().currFuel = 0;
+    Vec3 at = Bike().object()->Position();
+    auto wall = [&](Vec3 away, Vec3 size) {
+        Ref<Object> made = Make("Wall");
+        made->SetPosition(at + away + kUp);
+        made->Add<BoxCollider>()->SetSize(size);
+        return made;
+    };
+    // The front stays open: east.
+    for (auto [away, size] : {std::pair{Vec3(0, 0, 0.7f), Vec3(4, 3, 0.2f)}, {Vec3(0, 0, -0.7f), Vec3(4, 3, 0.2f)}, {Vec3(-1.2f, 0, 0), Vec3(0.2f, 3, 2)}}) wall(away, size);
+    Frame(2);
+    Input::Press("Interact");
+    Run(1);
+    ExpectFree();
+    EXPECT_NEAR(Player()->object()->Position().x, at.x + 1.5f, 0.4f);
+
+    Vec3 before = Player()->object()->Position();
+    Bike().Interacted();
+    Run(0.5f);
+    wall({1.2f, 0, 0}, {0.2f, 3, 2});
+    Frame(2);
+    Input::Press("Interact");
+    Run(1);
+    ExpectFree();
+    EXPECT_LT(Distance(Player()->object()->Position(), before), 0.5f) << "where they got on";
+}
+
 }  // namespace

@@ -16,6 +16,7 @@ class MovingPlatform : public Component {
   public:
     float speed = 0;      ///< metres a second on average
     Vec3 moveOffset{0};   ///< of the far end, in the world
+    float rest = 0;       ///< seconds that it waits at each end
     Vec3 rotate{0};       ///< degrees a second about its own axes
 
   protected:

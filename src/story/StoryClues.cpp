@@ -1,0 +1,47 @@
+#include "story/StoryClues.h"
+
+#include "core/GameManager.h"
+#include "interaction/building/BuildItem.h"
+#include "items/InventoryManager.h"
+#include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
+
+DESCRIBE(StoryClue) { FIELDS(item, from, atItsStart, until, amount); }
+DESCRIBE(StoryClues) { FIELDS(clues); }
+
+using Bag = InventoryManager::InventoryTypeEnum;
+
+void StoryClues::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] {
+        Refresh(false);
+        Ref<QuestManager> quests = QuestManager::Instance();
+        for (auto* changed : {&quests->OnQuestStart, &quests->OnAddProgress, &quests->OnQuestClaimed}) {
+            changed->Add(this, [this](std::string) { Refresh(true); });
+        }
+    });
+}
+
+static int HowMany(const StoryClue& clue) {
+    Ref<QuestManager> quests = QuestManager::Instance();
+    const bool isGiven = clue.atItsStart ? quests->IsQuestStarted(clue.from) : quests->IsCompletedQuestClaimed(clue.from);
+    const QuestData* last = quests->GetQuestData(clue.until);
+    if (!isGiven || !last || last->isClaimed) return 0;
+    return clue.amount - clue.amount * std::max(last->CurrentProgress, 0) / std::max(last->maxProgress, 1);
+}
+
+void StoryClues::Refresh(bool tells) {
+    Ref<InventoryManager> bags = InventoryManager::Instance();
+    for (const StoryClue& clue : clues) {
+        const std::string& id = clue.item->ItemID();
+        const int wanted = HowMany(clue), inBag = bags->GetItemStock(id, Bag::QuestBag), inHand = bags->GetItemStock(id, Bag::Hand);
+        const int missing = wanted - inBag - inHand;
+        if (missing > 0) {
+            bags->AddItem(clue.item, Bag::QuestBag, ItemSourceChangeEnum::System, missing);
+            if (tells) PopupTextManager::Instance()->itemObtainPopup->AddNotify(clue.item->ItemSprite(), float(missing));
+        } else if (missing < 0) {
+            const int fromBag = std::min(inBag, -missing), fromHand = -missing - fromBag;
+            if (fromBag > 0) bags->DestroyItem(id, Bag::QuestBag, ItemSourceChangeEnum::System, fromBag);
+            if (fromHand > 0) bags->DestroyItem(id, Bag::Hand, ItemSourceChangeEnum::System, fromHand);
+        }
+    }
+}

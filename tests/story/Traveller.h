@@ -1,0 +1,249 @@
+// Somebody who plays the whole game with keys and taps: walks where the trail leads, round corners and up ladders, uses what
+// lies before them, reads what opens, fights, sleeps, and serves guests when money is short. Knows nothing that the screen
+// doesn't tell: the followed quest, its task, and where it points.
+#pragma once
+
+#include "combat/Fighter.h"
+#include "core/objects/ButtonWithSound.h"
+#include "core/scenes/TeleportPlayerScript.h"
+#include "engine/navigation/Navigation.h"
+#include "engine/ui/Control.h"
+#include "interaction/InteractionButtonManager.h"
+#include "interaction/TriggerEventBaseClass.h"
+#include "interaction/tools/TargetInteractablePickableBaseClass.h"
+#include "items/InventoryManager.h"
+#include "persistence/OfflineDataManager.h"
+#include "quests/WhereToGet.h"
+#include "story/StoryWorld.h"
+#include "ui/dialogue/DialogueSceneInstance.h"
+#include "world/map/MapScreenScript.h"
+
+class Traveller : public StoryWorld {
+  protected:
+    // --- eyes and hands
+    /// Also when something opens meanwhile: it is read.
+    void Live(float seconds) {
+        RunUntil([&] { return Attend(), false; }, seconds);
+    }
+    template <class Condition>
+    bool LiveUntil(Condition holds, float atMostSeconds) {
+        return RunUntil([&] { return Attend(), holds(); }, atMostSeconds);
+    }
+    bool IsFree() const { return PlayerScript::Instance()->CanMove() && !GameUIScreensManager::Instance()->IsScreenOpen() && !PlayerHold::IsHeld(kHud); }
+    Vec3 Feet() const { return PlayerScript::Instance()->object()->Position(); }
+
+    /// A control that a finger reaches now, by the end of its path.
+    Ref<Object> OnScreen(const std::string& path) {
+        const std::string name = path.substr(path.rfind('/') + 1);
+        for (const Ref<Control>& control : world().FindAll<Control>()) {
+            if (control->object()->name != name || !control->object()->PathName().ends_with(path) || !control->IsInteractable()) continue;
+            return Ref<Object>(control->object());
+        }
+        return {};
+    }
+    bool Touch(const std::string& path) {
+        Ref<Object> control = OnScreen(path);
+        if (!control || !Ui::Tap(control)) return false;
+        Frame(30);
+        return true;
+    }
+
+    /// Whatever wants an answer before one can go on gets the friendliest one.
+    void Attend() {
+        if (++sinceLook_ < 20) return;
+        sinceLook_ = 0;
+        if (DialogueSceneInstance::HasInstance() && DialogueSceneInstance::Instance()->IsDialogueActive()) return Input::Press("Talk On");
+        if (IsFree()) return;
+        for (const char* button : {"Turn/On", "Window/OK", "Container/Claim", "Window/Wake", "Continue", "Buttons/OK", "Buttons/Yes"}) {
+            if (Ref<Object> control = OnScreen(button); control && Ui::Tap(control)) return;
+        }
+    }
+
+    // --- feet
+    void LookAt(Vec3 at) {
+        constexpr float kPixels = 1.2f;  // for each degree that is missing
+        Vec3 eye = Camera::Main()->object()->Position(), is = Camera::Main()->object()->Forward(), wanted = at - eye;
+        auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
+        auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
+        Input::SetAxis("Mouse Look", Vec2(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is)) * kPixels);
+    }
+    void StandStill() {
+        Input::SetAxis("Movement", Vec2(0));
+        Input::SetAxis("Mouse Look", Vec2(0));
+        Input::Release("Sprint");
+    }
+    /// There on foot, and through the doors, ladders and holes that lead on. False when no way does, or something holds one up.
+    bool GoTo(Vec3 goal, float near = 1.3f, float atMostSeconds = 150) {
+        if (!Navigation::FindPath(Feet(), goal).IsComplete()) {
+            for (const auto& way : world().FindAll<TeleportPlayerScript>()) {
+                if (!way->targetTeleport || !Navigation::FindPath(way->targetTeleport->Position(), goal).IsComplete()) continue;
+                if (!Navigation::FindPath(Feet(), way->object()->Position()).IsComplete()) continue;
+                Vec3 before = Feet();
+                if (!Use(Ref<Object>(way->object()))) continue;
+                LiveUntil([&] { return glm::distance(Feet(), before) > 5; }, 4);
+                Live(1);
+                break;
+            }
+        }
+        float stood = 0, untilPath = 0;
+        Vec3 last = Feet();
+        NavPath path;
+        bool arrived = LiveUntil([&] {
+            Vec3 way = goal - Feet();
+            if (std::hypot(way.x, way.z) < near && std::abs(way.y) < 2.5f) return true;
+            if (!IsFree()) return StandStill(), false;
+            if ((untilPath -= Time::Delta()) <= 0) {
+                untilPath = 0.5f;
+                path = Navigation::FindPath(Feet(), goal);
+            }
+            Vec3 next = goal;
+            for (const Vec3& corner : path.corners) {
+                if (std::hypot(corner.x - Feet().x, corner.z - Feet().z) < 0.5f) continue;
+                next = corner;
+                break;
+            }
+            Vec3 eye = Camera::Main()->object()->Position();
+            LookAt(Vec3(next.x, eye.y, next.z));
+            Vec3 ahead = Camera::Main()->object()->Forward(), wanted = next - Feet();
+            float off = std::abs(std::remainder(std::atan2(wanted.x, wanted.z) - std::atan2(ahead.x, ahead.z), glm::two_pi<float>()));
+            stood = glm::distance(Feet(), last) > 0.4f ? last = Feet(), 0 : stood + Time::Delta();
+            if (stood > 1.5f) {  // somebody stands there, a door is shut, a thing lies about
+                Input::SetAxis("Movement", Vec2(std::fmod(stood, 2.f) < 1 ? 1 : -1, -0.3f));
+                if (std::fmod(stood, 1.f) < Time::Delta()) Input::Press("Jump");
+                if (!InteractionButtonManager::Instance()->ShownButtons().empty() && std::fmod(stood, 3.f) < Time::Delta()) Input::Press("Interact");
+                return false;
+            }
+            Input::SetAxis("Movement", Vec2(0, off < 0.6f ? 1 : 0));
+            std::hypot(wanted.x, wanted.z) > 4 ? Input::Hold("Sprint") : Input::Release("Sprint");
+            return false;
+        }, atMostSeconds);
+        StandStill();
+        return arrived;
+    }
+    static Vec3 Middle(const Ref<Object>& thing) {
+        Ref<Collider> shape = thing->Get<Collider>();
+        if (!shape) shape = thing->GetInChildren<Collider>();
+        return shape ? shape->WorldBounds().Center() : thing->Position();
+    }
+    /// Around it, where one can stand, the nearest first.
+    std::vector<Vec3> PlacesAround(Vec3 thing) const {
+        std::vector<std::pair<float, Vec3>> places;
+        for (float away : {1.1f, 1.8f, 2.6f}) {
+            for (int i = 0; i < 12; ++i) {
+                const float angle = float(i) * glm::two_pi<float>() / 12;
+                const Vec3 there = thing + Vec3(std::sin(angle), 0, std::cos(angle)) * away;
+                for (float below : {0.f, 1.f, 2.f}) {
+                    std::optional<Vec3> ground = Navigation::Sample(there - Vec3(0, below, 0), 0.8f);
+                    if (!ground) continue;
+                    NavPath path = Navigation::FindPath(Feet(), *ground);
+                    if (path.IsComplete()) places.push_back({path.Length() + away, *ground});
+                    break;
+                }
+            }
+        }
+        std::ranges::sort(places, {}, [](const auto& place) { return place.first; });
+        std::vector<Vec3> sorted;
+        for (const auto& [length, place] : places) {
+            if (std::ranges::none_of(sorted, [&](Vec3 other) { return glm::distance(place, other) < 0.9f; })) sorted.push_back(place);
+        }
+        return sorted;
+    }
+    bool Face(const Ref<Object>& thing, float seconds = 1) {
+        int steady = 0;
+        RunUntil([&] {
+            if (!thing) return true;
+            LookAt(Middle(thing));
+            Vec3 eye = Camera::Main()->object()->Position(), wanted = Normalized(Middle(thing) - eye);
+            steady = glm::dot(wanted, Camera::Main()->object()->Forward()) > 0.9995f ? steady + 1 : 0;
+            return steady > 6;
+        }, seconds);
+        Input::SetAxis("Mouse Look", Vec2(0));
+        return bool(thing);
+    }
+
+    /// The button of something that is looked at or stood in.
+    static Ref<Object> ButtonOf(const Ref<Object>& thing) {
+        for (const InteractionButton& option : InteractionButtonManager::Instance()->ShownButtons()) {
+            if (option.triggerEvent && thing && option.triggerEvent->object()->IsChildOf(thing.Get())) return Ref<Object>(option.interactionButton->object());
+        }
+        return {};
+    }
+    /// Walks up to it, looks at it, and presses its button.
+    bool Use(const Ref<Object>& thing) {
+        if (!thing) return false;
+        auto press = [&] {
+            Ref<Object> button = ButtonOf(thing);
+            return button && Ui::Tap(button) && (Frame(20), true);
+        };
+        if (ButtonOf(thing) && press()) return true;
+        int tries = 0;
+        for (Vec3 place : PlacesAround(Middle(thing))) {
+            if (++tries > 6) break;
+            if (!GoTo(place, 0.5f, 120) || !thing || !thing->IsActive()) return false;
+            Face(thing);
+            if (RunUntil([&] { return bool(ButtonOf(thing)); }, 0.4f) && press()) return true;
+        }
+        return false;
+    }
+
+    // --- tools, as the wheel has them
+    enum Tool { Broom = 1, Scissors = 2, Bat = 3, Can = 4 };
+    bool Take(Tool tool) {
+        auto inHand = [&] {
+            Ref<Object> held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+            return held && held->GetInChildren<InteractableHeldPickableBaseClass>();
+        };
+        if (held_ == tool && inHand()) return true;
+        Input::Press("Tool Wheel");
+        Frame(45);
+        bool taken = Touch("Wheel/Tool " + std::to_string(int(tool)));
+        Frame(45);
+        held_ = tool;
+        return taken;
+    }
+    void PutToolAway() {
+        if (!held_) return;
+        Input::Press("Tool Wheel");
+        Frame(45);
+        Touch("Wheel/Hand");
+        Frame(45);
+        held_ = {};
+    }
+    /// Cuts, sweeps or waters it.
+    bool WorkOn(const Ref<Object>& thing, Tool tool) {
+        if (!Take(tool)) return false;
+        int tries = 0;
+        for (Vec3 place : PlacesAround(Middle(thing))) {
+            if (++tries > 6) break;
+            if (!GoTo(place, 0.5f) || !thing || !thing->IsActive()) break;
+            Face(thing);
+            Input::Press("Fire");
+            if (RunUntil([&] { return !thing || !thing->IsActive(); }, 1.5f)) break;
+        }
+        return !thing || !thing->IsActive();
+    }
+
+    void Fight() {
+        Take(Bat);
+        Fighter fighter(Fighter::kDecent);
+        RunUntil([&] {
+            Ref<EnemyBaseClass> nearest;
+            for (const auto& enemy : world().FindAll<EnemyBaseClass>()) {
+                if (enemy->IsDead() || !IsAfterMe(*enemy)) continue;
+                if (!nearest || glm::distance(enemy->object()->Position(), Feet()) < glm::distance(nearest->object()->Position(), Feet())) nearest = enemy;
+            }
+            if (!nearest || !IsFree()) return true;
+            fighter.Play(*nearest);
+            return false;
+        }, 240);
+        fighter.LetGo();
+    }
+    static bool IsAfterMe(EnemyBaseClass& enemy) {
+        if (auto thug = dynamic_cast<EnemyPreman*>(&enemy)) return thug->State() != EnemyState::Idle;
+        return dynamic_cast<BossBaseClass*>(&enemy) != nullptr;
+    }
+
+  private:
+    int sinceLook_ = 0;  ///< frames
+    Tool held_{};
+};
