@@ -96,7 +96,7 @@ TEST_F(StationTest, OutsideTheVenueATableIsJustATable) {
 }
 
 TEST_F(StationTest, TakingTheTableAwayFreesItsPartsForAnotherOne) {
-    Ref<LanoraTableScript> first = PutTable("pc-table"), second = PutTable("pc-table", {5, 0, 0});
+    Ref<LanoraTableScript> second = PutTable("pc-table", {5, 0, 0}), first = PutTable("pc-table");
     FurnishPC({5, 0, 0});
     std::vector<Ref<Object>> parts = FurnishPC();
     EXPECT_EQ(venue()->GetPCNum(first), 1);
