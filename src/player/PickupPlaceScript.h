@@ -137,6 +137,8 @@ class PickupPlaceScript : public Component {
     Ref<PickablesScript> NearestTo(Vec3 point) const;
     Ref<PickablesScript> InReach() const;
     void Pickup(const Ref<PickablesScript>& pickable);
+    bool IsHoldingTool() const { return _heldObj && _currSelectedItemIdx >= maxHandItems; }
+    bool PutToolAway();
     void EmptyHand(const std::string& sound);
     void SwitchGhostOff();
     Routine RestoreLayers(Ref<Object> obj, bool toDefault);

@@ -59,7 +59,7 @@ Ref<PickablesScript> PickupPlaceScript::InReach() const {
 }
 
 void PickupPlaceScript::Look() {
-    if (_heldObj) {
+    if (_heldObj && !IsHoldingTool()) {
         SetCanPickupUI(false);
         SetCanPlaceUI();
         ClearItemName();
@@ -125,13 +125,13 @@ void PickupPlaceScript::SetIsHoldObjectUI(bool state, bool canThrow) {
 // --- taking
 
 void PickupPlaceScript::TryPickupOrPlace() {
-    if (_heldObj) {
+    if (_heldObj && !IsHoldingTool()) {
         Asset<BuildSystem::BuildItem> item = GetCurrHeldItemData();
         if (item && !item->cantBePlaced && objPlacerScript) objPlacerScript->PlaceGhostObject();
         return;
     }
     Ref<PickablesScript> found = InReach();
-    if (!found) return;
+    if (!found || !_canPickupThrowSwitch) return;
     if (QuestManager::HasInstance()) {
         Ref<QuestManager> quests = QuestManager::Instance();
         if (quests->isInTutorial && quests->IsCompletedQuestClaimed("Story0-9") && !quests->IsQuestComplete("Story0-11")) {
@@ -139,7 +139,25 @@ void PickupPlaceScript::TryPickupOrPlace() {
             return;
         }
     }
-    Pickup(found);
+    if (!_heldObj || PutToolAway()) Pickup(found);
+}
+
+/// At once, for something else: the hand takes it with a free slot of the hotbar.
+bool PickupPlaceScript::PutToolAway() {
+    if (!_canSwitch) return false;
+    auto hotbarEnd = handItems.begin() + maxHandItems;
+    auto free = std::find(handItems.begin(), hotbarEnd, nullptr);
+    if (free == hotbarEnd) {
+        PopupTextManager::Instance()->Refuse("popup-hand-inventory-full");
+        return false;
+    }
+    if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->DeactivateAllToolHUDs();
+    HoldTool(nullptr);
+    _heldObj->SetActive(false);
+    _heldObj = nullptr;
+    _currSelectedItemIdx = int(free - handItems.begin());
+    SetHotbarBG();
+    return true;
 }
 
 void PickupPlaceScript::Pickup(const Ref<PickablesScript>& pickable) {

@@ -16,8 +16,8 @@ class WayPointRun : public Component {
   protected:
     void OnEnabled() override;
     void OnUpdate() override;
+    size_t _destinationNumber = 0;
 
   private:
     void Run();
-    size_t _destinationNumber = 0;
 };

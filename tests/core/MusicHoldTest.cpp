@@ -67,6 +67,7 @@ TEST_F(MusicHoldTest, SilenceEndsWithItsOwnerAndTheMusicGoesOnWhereItWas) {
 
 TEST_F(MusicHoldTest, WhatAStoryLeavesBehindStaysUntilTheAreaIsAskedFor) {
     Ref<GameManager> game = GameManager::Instance();
+    ASSERT_TRUE(RunUntil([&] { return game->isFinishLoading; }));  // which asks for the area's own
     game->areaBGMList.resize(1);
     game->areaBGMList[0].bgmDayAudioID = game->areaBGMList[0].bgmNightAudioID = "Town Day";
     game->PlaySceneBGM();

@@ -69,6 +69,24 @@ TEST_F(HandTest, TakesHoldsAndThrowsOneThing) {
     EXPECT_TRUE(hand->canPickupThrowSwitch());
 }
 
+TEST_F(HandTest, PutsAToolAwayToTakeSomething) {
+    const int slot = hand->maxHandItems;
+    bag->AddItemToSlot(Asset<BuildSystem::BuildItem>("Build Items/tools/baseball-bat-1"), slot, "", HandType::Hand, ItemSourceChangeEnum::System);
+    hand->TrySwitchItem(slot, true, false);
+    Run(0.5f);
+    ASSERT_TRUE(hand->isHoldingObject());
+    Ref<Object> bat = hand->GetCurrHeldItem(), ball = Ball(2);
+    Press("Pickup");
+    Run(0.3f);
+    EXPECT_TRUE(hand->GetCurrHeldItem() == ball);
+    EXPECT_FALSE(bat->IsActive());
+    EXPECT_EQ(bag->GetItemStock(ball->Get<PickablesScript>()->itemToPlace->ItemID(), HandType::Hand), 1);
+    hand->TrySwitchItem(slot, true, false);
+    Run(0.5f);
+    EXPECT_TRUE(hand->GetCurrHeldItem() == bat && bat->IsActive());
+    EXPECT_FALSE(ball->IsActive());
+}
+
 TEST_F(HandTest, LightThingsFlyNoFurtherThanABall) {
     for (const char* thing : {"furniture/football", "food/tomato", "furniture/hair"}) {
         Ref<Object> thrown = world().Copy(Asset<Template>(thing), Eyes() + kForward * 1.f, Quat(1, 0, 0, 0));

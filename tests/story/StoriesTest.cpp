@@ -93,6 +93,27 @@ TEST_F(StoriesTest, TheThirdHitEndsTheRun) {
     EXPECT_FALSE(runner->IsActive());
 }
 
+TEST_F(StoriesTest, APaperThiefIsHitUntilHeGivesUp) {
+    for (const char* quest : {"frev-11", "abraf-11"}) {
+        SCOPED_TRACE(quest);
+        Begin(quest);
+        Talk(quest == std::string("frev-11") ? "Fera" : "Abrar");
+        Ref<Object> thief = story->object()->Find("Paper thief");
+        ASSERT_TRUE(ReadOnUntil([&] { return thief->IsActive(); }));
+        const Vec3 begun = thief->Position();
+        Run(15);
+        EXPECT_GT(Distance(thief->Position(), begun), 3) << "he runs";
+        for (int hit = 0; hit < 4; ++hit) {
+            EXPECT_FALSE(QuestManager::Instance()->IsQuestComplete(quest));
+            thief->Get<IPunchableObject>()->Punched(false);
+        }
+        EXPECT_TRUE(QuestManager::Instance()->IsQuestComplete(quest));
+        const Vec3 caught = thief->Position();
+        Run(2);
+        EXPECT_LT(Distance(thief->Position(), caught), 0.5f);
+    }
+}
+
 /// All of them take a while: a share for each test, so that the cores divide them.
 constexpr int kShares = 8;
 class EachStoryTest : public StoryWorld, public testing::WithParamInterface<int> {};
