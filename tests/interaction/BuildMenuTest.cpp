@@ -1,7 +1,10 @@
 #include "TestWorld.h"
 #include "engine/render/Camera.h"
+#include "interaction/building/BuildWalker.h"
 #include "interaction/building/ObjectPlacer.h"
+#include "interaction/building/ObjectRemover.h"
 #include "interaction/building/ObjectSelector.h"
+#include "interaction/tools/TestPickables.h"
 
 using BuildMenuTest = TestWorld;
 
@@ -28,4 +31,31 @@ TEST_F(BuildMenuTest, ShowsTheChosenThingAndIgnoresOneThatThereIsNot) {
     EXPECT_FALSE(menu->menuList->IsActive());
     menu->Enable(false);
     EXPECT_FALSE(menu->IsOpen() || placer->IsActive() || placer->Ghost());
+}
+
+TEST_F(BuildMenuTest, WhoRemovesDoesNotPlace) {
+    ASSERT_TRUE(world().LoadScene("BuildMenu"));
+    Frame(5);
+    auto menu = Find("Eye")->Get<BuildSystem::ObjectSelector>();
+    auto remover = Find("Eye")->Get<BuildSystem::ObjectRemover>();
+    remover->Activate(true);
+    EXPECT_FALSE(menu->IsOpen() || Find("Eye")->Get<BuildSystem::ObjectPlacer>()->Ghost());
+    menu->UseItem(3);
+    EXPECT_FALSE(remover->IsActivated());
+}
+
+TEST_F(BuildMenuTest, TheExamplesOfToolsWork) {
+    ASSERT_TRUE(world().LoadScene("BuildMenu"));
+    Frame(5);
+    Find("Eye")->Get<BuildSystem::BuildWalker>()->SetEnabled(false);
+    Ref<Object> target = Find("Target");
+    Find("Eye")->LookAt(target->Position());
+    Frame(2);
+    Find("Gun")->Get<TestGunPickable>()->Interact();
+    EXPECT_TRUE(RunUntil([&] { return !target; }, 2));
+    log::Capture log;
+    auto drink = Find("Drink")->Get<TestInteractableHeldPickable>();
+    drink->Interact();
+    EXPECT_TRUE(RunUntil([&] { return drink->CanInteract(); }, 5));
+    EXPECT_TRUE(log.Has("TEST INTERACT HELD PICKABLE"));
 }

@@ -21,6 +21,7 @@ TEST_F(TownWorld, TheClosedCasinoLetsPeopleOutButNotIn) {
     stand(1);
     EXPECT_FALSE(door->IsOpen());
     EXPECT_TRUE(WasToldThat("popup-casino-close"));
+    stand(-6);
     stand(-1);
     EXPECT_TRUE(door->IsOpen()) << "nobody is locked in";
     stand(8);

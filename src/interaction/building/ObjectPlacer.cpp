@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/render/Camera.h"
 #include "interaction/building/BuildItem.h"
+#include "interaction/building/ObjectRemover.h"
 #include "interaction/building/PlacementGhost.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
@@ -69,6 +70,7 @@ void ObjectPlacer::SetObjectToPlaceAndCreateGhost(Asset<BuildItem> item) {
 void ObjectPlacer::Toggle(bool val) {
     _canPlace = val;
     if (val) {
+        if (Ref<ObjectRemover> remover = Get<ObjectRemover>()) remover->Activate(false);
         CreateGhostObject();
     } else {
         DestroyGhost();

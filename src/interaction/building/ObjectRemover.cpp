@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "engine/render/Outline.h"
 #include "interaction/building/ObjectPlacer.h"
+#include "interaction/building/ObjectSelector.h"
 
 namespace BuildSystem {
 
@@ -29,8 +30,9 @@ void ObjectRemover::OnUpdate() {
 void ObjectRemover::Activate(bool val) {
     isEnabled = val;
     if (!val) return ResetSelectedObject();
-    Ref<ObjectPlacer> placer = Get<ObjectPlacer>();
-    if (placer && shouldDisablePlacer) placer->Toggle(false);
+    if (!shouldDisablePlacer) return;
+    if (Ref<ObjectPlacer> placer = Get<ObjectPlacer>()) placer->Toggle(false);
+    if (Ref<ObjectSelector> menu = Get<ObjectSelector>()) menu->Toggle(false);
 }
 
 void ObjectRemover::UpdateSelectedObject() {

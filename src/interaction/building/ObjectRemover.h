@@ -1,4 +1,4 @@
-// A builder's tool: outlines what is aimed at, and a click deletes it for good. No scene of the game carries it.
+// A builder's tool: outlines what is aimed at, and a click deletes it for good. The scene BuildMenu has it.
 #pragma once
 
 #include "engine/physics/Layers.h"
@@ -26,7 +26,7 @@ class ObjectRemover : public Component {
     std::vector<std::string> ignoredTags;   ///< things that stay
     float maxHitDistance = 10;              ///< metres
     bool removeInScreenCenter = true;       ///< else where the pointer is
-    bool shouldDisablePlacer = true;        ///< nothing is placed meanwhile
+    bool shouldDisablePlacer = true;        ///< nothing is placed meanwhile, and the menu is closed
     Paint outlineColor{1, 0, 0};
     std::string Toggle_Key = "key:R";
     std::string Delete_key = "mouse:Left";

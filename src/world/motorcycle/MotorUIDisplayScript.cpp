@@ -22,7 +22,7 @@ void MotorUIDisplayScript::SpawnMotor(const MotorcycleContainer& motorToSpawn) {
     DespawnMotor();
     currSpawnedMotorcycleObject = TheWorld().Copy(motorToSpawn.motorcycleTemplate, motorSpawnPos);
     currSpawnedMotorcycleObject->Get<MotorcycleControllerScript>()->SpawnedAsUIMotorDisplay(std::max(motorToSpawn.currTier, 0));
-    yaw = kFirstYaw;
+    motorSpawnPos->SetEulerAngles({0, kFirstYaw, 0});
 }
 
 void MotorUIDisplayScript::DespawnMotor() {
@@ -31,7 +31,5 @@ void MotorUIDisplayScript::DespawnMotor() {
 }
 
 void MotorUIDisplayScript::OnUpdate() {
-    if (!currSpawnedMotorcycleObject) return;
-    yaw += turnRate * Time::RealDelta();
-    motorSpawnPos->SetEulerAngles({0, yaw, 0});
+    if (currSpawnedMotorcycleObject) motorSpawnPos->Rotate({0, turnRate * Time::RealDelta(), 0});
 }

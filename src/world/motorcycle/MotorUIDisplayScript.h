@@ -30,5 +30,4 @@ class MotorUIDisplayScript : public SceneInstance<MotorUIDisplayScript> {
 
   private:
     Ref<Object> currSpawnedMotorcycleObject;
-    float yaw = 0;
 };

@@ -4,6 +4,7 @@
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
 #include "minigames/racing/MinigameRacingSceneInstance.h"
+#include "ui/widgets/UIRotateOnDrag.h"
 #include "world/motorcycle/MotorUIDisplayScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
@@ -29,6 +30,7 @@ void MotorcycleUIScreen::OpenMenu() {
     currLevelStatContainer.SetMaxBar(speedBarMaxValue, fuelBarMaxValue);
     nextLevelStatContainer.SetMaxBar(speedBarMaxValue, fuelBarMaxValue);
     MotorUIDisplayScript::Instance()->SetActiveSetup(picture);
+    picture->Get<UIRotateOnDrag>()->target = MotorUIDisplayScript::Instance()->motorSpawnPos;
     Step(0);
 }
 
