@@ -1,6 +1,7 @@
 #include "engine/render/Gpu.h"
 
 #include <algorithm>
+#include <bit>
 #include <cstddef>
 #include <cstring>
 #include <map>
@@ -170,7 +171,14 @@ void Gpu::Bind(int unit, const Texture* texture, bool inWorld) {
         upload->Changed();
     }
     glBindTexture(GL_TEXTURE_2D, upload->id);
-    if (upload->top < upload->bottom) {
+    if (texture->kind_ == Texture::Kind::Target) {
+        if (upload->top < upload->bottom) {
+            // Drawn to be kept: the means to draw it take as much memory again.
+            glGenerateMipmap(GL_TEXTURE_2D);
+            upload->ReleaseFrame();
+        }
+        upload->top = upload->bottom = 0;
+    } else if (upload->top < upload->bottom) {
         glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
         int width = texture->width_, height = texture->height_, rows = upload->bottom - upload->top;
         if (texture->kind_ == Texture::Kind::Coverage) {
@@ -186,17 +194,19 @@ void Gpu::Bind(int unit, const Texture* texture, bool inWorld) {
             }
         } else {
             // With colours multiplied by their opacity no dark edges appear around cut-out pictures.
-            std::vector<uint8_t> pixels(size_t(width) * size_t(rows) * 4);
-            const uint8_t* from = &texture->pixels_[size_t(upload->top) * size_t(width) * 4];
-            for (size_t i = 0; i < pixels.size(); i += 4) {
-                unsigned alpha = from[i + 3];
-                for (size_t k = 0; k < 3; ++k) pixels[i + k] = uint8_t((from[i + k] * alpha + 127) / 255);
-                pixels[i + 3] = uint8_t(alpha);
-            }
-            if (fresh) {
-                glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-            } else {
-                glTexSubImage2D(GL_TEXTURE_2D, 0, 0, upload->top, width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+            if (fresh) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+            constexpr int kRows = 64;  // at once, to need little memory
+            std::vector<uint8_t> pixels;
+            for (int top = upload->top; top < upload->bottom; top += kRows) {
+                const int count = std::min(kRows, upload->bottom - top);
+                pixels.resize(size_t(width) * size_t(count) * 4);
+                const uint8_t* from = &texture->pixels_[size_t(top) * size_t(width) * 4];
+                for (size_t i = 0; i < pixels.size(); i += 4) {
+                    unsigned alpha = from[i + 3];
+                    for (size_t k = 0; k < 3; ++k) pixels[i + k] = uint8_t((from[i + k] * alpha + 127) / 255);
+                    pixels[i + 3] = uint8_t(alpha);
+                }
+                glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, count, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
             }
             if (texture->shrinks) {
                 glGenerateMipmap(GL_TEXTURE_2D);
@@ -229,12 +239,16 @@ void Gpu::Bind(int unit, const Texture* texture, bool inWorld) {
 
 DrawTarget Gpu::TargetOf(Texture& texture) {
     auto& upload = texture.upload_;
-    if (!upload || upload->generation != generation_) {
+    const bool isNew = !upload || upload->generation != generation_;
+    if (isNew) {
         upload = std::make_unique<Texture::Upload>();
         upload->generation = generation_;
         glGenTextures(1, &upload->id);
         glBindTexture(GL_TEXTURE_2D, upload->id);
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_RGBA8, texture.width_, texture.height_);
+        const int levels = texture.shrinks ? std::bit_width(unsigned(std::max(texture.width_, texture.height_))) : 1;
+        glTexStorage2D(GL_TEXTURE_2D, levels, GL_RGBA8, texture.width_, texture.height_);
+    }
+    if (!upload->framebuffer) {
         glGenRenderbuffers(1, &upload->depth);
         glBindRenderbuffer(GL_RENDERBUFFER, upload->depth);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_DEPTH24_STENCIL8, texture.width_, texture.height_);
@@ -243,8 +257,9 @@ DrawTarget Gpu::TargetOf(Texture& texture) {
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, upload->id, 0);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, upload->depth);
         glClearColor(0, 0, 0, 0);
-        glClear(GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT);
+        glClear(GL_DEPTH_BUFFER_BIT | (isNew ? GL_COLOR_BUFFER_BIT : 0u));
     }
+    if (texture.shrinks) upload->bottom = texture.height_;
     upload->Changed();
     return {upload->framebuffer, texture.width_, texture.height_};
 }
@@ -451,11 +466,16 @@ void Texture::Upload::Changed() {
     state = ++states;
 }
 
+void Texture::Upload::ReleaseFrame() {
+    if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
+    if (depth) glDeleteRenderbuffers(1, &depth);
+    framebuffer = depth = 0;
+}
+
 Texture::Upload::~Upload() {
     if (!IsCurrent(generation)) return;
     glDeleteTextures(1, &id);
-    if (framebuffer) glDeleteFramebuffers(1, &framebuffer);
-    if (depth) glDeleteRenderbuffers(1, &depth);
+    ReleaseFrame();
 }
 
 Mesh::Upload::~Upload() {

@@ -109,6 +109,7 @@ struct Texture::Upload {
     int top = 0, bottom = 0;  ///< rows to send again
     uint64_t state = 0;       ///< grows with each change, and no other texture has the same
     void Changed();
+    void ReleaseFrame();      ///< it can't be drawn into until it gets a new one
     ~Upload();
 };
 

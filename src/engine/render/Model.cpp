@@ -188,6 +188,8 @@ std::shared_ptr<Mesh> Model::Build(int coarse) const {
     Builder builder(*mesh, coarse);
     builder.Add(*this, Mat4(1), {}, 0, 0);
     builder.Finish();
+    mesh->vertices.shrink_to_fit();
+    mesh->indices.shrink_to_fit();
     mesh->Changed();
     Ground(*mesh, grounding);
     return mesh;

@@ -40,7 +40,9 @@ std::shared_ptr<Texture> Texture::CreateCoverage(int width, int height) {
 }
 
 std::shared_ptr<Texture> Texture::CreateTarget(int width, int height) {
-    return std::shared_ptr<Texture>(new Texture(Kind::Target, std::max(width, 1), std::max(height, 1)));
+    std::shared_ptr<Texture> texture(new Texture(Kind::Target, std::max(width, 1), std::max(height, 1)));
+    texture->shrinks = false;
+    return texture;
 }
 
 void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels) {
@@ -65,7 +67,7 @@ Picture Texture::Read() const {
     if (kind_ == Kind::Target) {
         Gpu* gpu = Gpu::Current();
         if (!gpu || !upload_ || upload_->generation != gpu->Generation()) return {};
-        return gpu->Read(upload_->framebuffer, width_, height_, true);
+        return gpu->Read(gpu->TargetOf(const_cast<Texture&>(*this)).framebuffer, width_, height_, true);
     }
     Picture picture(width_, height_);
     if (kind_ == Kind::Color) {

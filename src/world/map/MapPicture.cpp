@@ -1,6 +1,7 @@
 #include "world/map/MapPicture.h"
 
 #include "engine/render/Camera.h"
+#include "engine/render/Display.h"
 #include "engine/render/Environment.h"
 #include "engine/render/Light.h"
 #include "engine/render/Texture.h"
@@ -70,15 +71,14 @@ void MapPicture::Take() {
     camera->shadows = 0;
     object()->SetPose({middle.x, height, middle.y}, LookRotation(-kUp, kForward));
     std::shared_ptr<Texture> target = Texture::CreateTarget(int(size.x * pixelsPerMetre), int(size.y * pixelsPerMetre));
+    target->shrinks = true;  // looks calm when it is shown small, too
     camera->SetTarget(target);
     {
         Noon noon(sunAngles);
         camera->Render();
     }
     camera->SetTarget(nullptr);
-    Picture drawn = target->Read();
-    // A plain picture looks calm when it is shown small, too.
-    texture = drawn.IsEmpty() ? nullptr : Texture::Create(std::move(drawn));
+    texture = Display::Current() ? target : nullptr;
 }
 
 const std::shared_ptr<Texture>& MapPicture::Get() {
