@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "core/GameManager.h"
+#include "core/menu/AtlasPerPerangkat.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/render/Quality.h"
@@ -110,6 +111,7 @@ void SettingsScript::SetTextureQuality(int value) {
     Hub()->textureQuality = value;
     int memory = Application::Get().SystemMemory();
     Quality::Current().textureLevelsSkipped = (memory > 0 && memory <= kLittleMemory) + (value == 0);
+    Quality::Current().smallPictures = AtlasPerPerangkat::PakaiAtlasRingan();
 }
 
 void SettingsScript::SetAntialiasing(int value) {

@@ -1,8 +1,10 @@
 #include "engine/render/ModelPicture.h"
 
 #include <algorithm>
+#include <chrono>
 #include <cmath>
 
+#include "engine/Time.h"
 #include "engine/render/Mesh.h"
 #include "engine/render/Texture.h"
 
@@ -191,6 +193,22 @@ Picture DrawModelPicture(const Mesh& mesh, int size, const ModelView& view) {
     Picture picture = Shrink(canvas);
     AddRim(picture, rim);
     return picture;
+}
+
+int PictureTurns::refused_ = 0;
+
+bool PictureTurns::Take() {
+    using Clock = std::chrono::steady_clock;
+    constexpr auto kShare = std::chrono::milliseconds(8);
+    static int64_t frame = -1;
+    static Clock::time_point begin;
+    if (frame != Time::Frame()) {
+        frame = Time::Frame();
+        begin = Clock::now();
+    }
+    const bool mayDraw = Clock::now() - begin < kShare;
+    refused_ += !mayDraw;
+    return mayDraw;
 }
 
 }  // namespace engine

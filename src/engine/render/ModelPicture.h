@@ -19,4 +19,15 @@ struct ModelView {
 /// The model fills a square of that many pixels.
 Picture DrawModelPicture(const Mesh& mesh, int size, const ModelView& view = {});
 
+/// Each picture takes milliseconds: a screen full of them shows some now and the others in the next frames.
+class PictureTurns {
+  public:
+    /// Whether this frame has time for one more. Whoever is told no asks again in the next frame.
+    static bool Take();
+    static int Refused() { return refused_; }  ///< so far
+
+  private:
+    static int refused_;
+};
+
 }  // namespace engine

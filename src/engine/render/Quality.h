@@ -17,6 +17,7 @@ struct Quality {
     bool effects = true;        ///< the finish over the picture: glow and darker corners
     bool fog = true;
     int textureLevelsSkipped = 0;  ///< each halves the size of textures in the world
+    bool smallPictures = false;    ///< large pictures of the user interface are half as wide, where memory is short
     int frameLimit = 0;            ///< frames a second; 0: none
     bool verticalSync = true;
 

@@ -13,6 +13,7 @@
 #include "engine/render/Model.h"
 #include "engine/render/ModelPicture.h"
 #include "engine/render/Portrait.h"
+#include "engine/render/Quality.h"
 #include "engine/render/Texture.h"
 #include "engine/ui/Atlas.h"
 
@@ -114,7 +115,7 @@ bool IsModel(const std::string& file) {
 }  // namespace
 
 struct Sprite::Pictures {
-    Picture original;            ///< of a PNG or JPEG; of a model, drawn when first shown
+    Picture original;            ///< of a PNG or JPEG
     std::map<int, Place> drawn;  ///< by the length of the longer side in pixels
 };
 
@@ -135,9 +136,7 @@ std::shared_ptr<Sprite> Sprite::LoadAsset(const std::string& path) {
     sprite->path = path;
     sprite->file_ = file;
     if (IsPerson(file)) {
-        auto person = Assets::Load<Template>(path.substr(path.find('/') + 1));
-        if (!person) return nullptr;
-        sprite->pictures_->original = DrawPortrait(*person->original, kModelSize);
+        if (!Assets::Load<Template>(path.substr(path.find('/') + 1))) return nullptr;
         sprite->size_ = Vec2(kModelSize);
     } else if (IsModel(file)) {
         if (!Assets::Load<Model>(path)) return nullptr;
@@ -172,6 +171,8 @@ Sprite::Place Sprite::PlaceFor(Vec2 pixels) const {
     const float longer = std::max(size_.x, size_.y);
     // Small icons are drawn for their very size, larger pictures for the next of a few steps.
     int wanted = int(std::ceil(std::max(pixels.x, pixels.y)));
+    constexpr int kSmall = 96;  // pixels; icons need all of theirs, and hardly any memory
+    if (Quality::Current().smallPictures) wanted = std::max(wanted / 2, std::min(wanted, kSmall));
     int length = 16;
     while (length < wanted && length < 2048) length += length < 64 ? 4 : length < 128 ? 16 : length;
     const bool isSvg = IsSvg(file_);
@@ -184,14 +185,18 @@ Sprite::Place Sprite::PlaceFor(Vec2 pixels) const {
     if (!isNew) return found->second;
 
     Picture picture;
-    if (isSvg) {
+    if (IsPerson(file_) || IsModel(file_)) {
+        if (!PictureTurns::Take()) {
+            pictures_->drawn.erase(found);
+            return {};
+        }
+        picture = IsPerson(file_) ? DrawPortrait(*Assets::Load<Template>(path.substr(path.find('/') + 1))->original, length)
+                                  : DrawModelPicture(*Assets::Load<Model>(path)->GetMesh(), length);
+    } else if (isSvg) {
         Vec2 size = size_ * (float(length) / longer);
         picture =
             DrawSvg(file_, std::max(int(std::lround(size.x)), 1), std::max(int(std::lround(size.y)), 1));
     } else {
-        if (IsModel(file_) && pictures_->original.IsEmpty()) {
-            pictures_->original = DrawModelPicture(*Assets::Load<Model>(path)->GetMesh(), kModelSize);
-        }
         picture = pictures_->original;
         while (std::max(picture.width, picture.height) / 2 >= length) picture = Halved(picture);
     }

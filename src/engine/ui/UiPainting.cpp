@@ -10,6 +10,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/render/Camera.h"
+#include "engine/render/ModelPicture.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Room.h"
 #include "engine/ui/Atlas.h"
@@ -176,7 +177,9 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
             shown.sheet.canvasPixels = pixels;
             shown.sheet.pixelOffset = offset;
             shown.sheet.snaps = !entry.isWorld;
+            const int refused = PictureTurns::Refused();
             Walk(*canvas, chosen, nullptr, &shown.sheet).Begin(alpha);
+            if (PictureTurns::Refused() != refused) shown.stamp = 0;
         }
         entry.shown = &shown;
         if (!shown.sheet.IsEmpty()) entries_.push_back(entry);
