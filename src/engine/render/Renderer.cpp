@@ -42,6 +42,7 @@ constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left aw
 constexpr float kWallPixels = 25;        // walls smaller than this hide too little
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
+constexpr float kSoftWithin = 9;         // metres; from there on a step at a shadow's edge is as small as a pixel
 constexpr float kFarSize = 20, kFarPixels = 70;  // the same for the mesh for very far
 
 /// Light is added up in linear light; see the shaders for the curve.
@@ -78,6 +79,8 @@ struct Frustum {
         return true;
     }
 };
+
+float Away(Vec3 eye, Vec3 center, Vec3 half) { return glm::length(glm::max(glm::abs(center - eye) - half, Vec3(0))); }
 
 /// A see-through part, or another that must be drawn after everything behind it.
 struct LatePart {
@@ -292,15 +295,17 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
         ++counts.things;
         const bool lamps = hasLamps && lampLight.Reaches(model.center, model.half);
         const bool shadowed = hasShadows && renderer.receiveShadows && shadowMap.Reaches(model.center, model.radius);
+        const float away = Away(eye, model.center, model.half);
         for (const Mesh::Part& part : mesh->parts) {
             BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, shadowed,
-                         renderer.object()->Layer() == layer::kHeld, lamps};
+                         renderer.object()->Layer() == layer::kHeld, lamps, shadowed && away < kSoftWithin};
             if (!part.bounds.IsEmpty()) {
                 Bounds bounds = part.bounds.Moved(renderer.object()->WorldMatrix());
                 Vec3 center = bounds.Center(), half = bounds.Extents();
                 if (!frustum.Sees(center, half, atAnyDistance) || (!inFront && cover.Hides(center, half))) continue;
                 key.lamps = lamps && lampLight.Reaches(center, half);
                 key.shadowed = shadowed && shadowMap.Reaches(center, glm::length(half));
+                key.softShadows = key.shadowed && Away(eye, center, half) < kSoftWithin;
             }
             if (part.tiled && part.texture) part.texture->repeats = true;
             Color color = renderer.tint;
@@ -322,8 +327,7 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
                 late.push_back({distance, key, instance});
             } else {
                 // Around the eye, rooms come before the land they stand on.
-                Vec3 outside = glm::max(glm::abs(model.center - eye) - model.half, Vec3(0));
-                batches.Add(key, instance, glm::length(outside) + model.radius * 0.001f);
+                batches.Add(key, instance, away + model.radius * 0.001f);
             }
             counts.triangles += part.count / 3;
         }
@@ -337,7 +341,7 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     const Material* material = key.material;
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
-                     (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
+                     (shadowed && (key.softShadows || Quality::Current().shadows == ShadowQuality::Soft) ? kSoftShadows : 0u) |
                      (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);

@@ -77,7 +77,9 @@ class Maker {
         // Where such meshes are drawn these are three pixels wide: lips, sticks, knobs.
         if (across < (coarse_ > 1 ? 0.07f : coarse_ ? 0.03f : 0)) return std::min(sides, 4);
         if (coarse_ > 1) return std::clamp(sides / 2 & ~1, std::min(sides, 6), 8);
-        return coarse_ && sides > 6 ? std::max(sides * 5 / 8 & ~1, 6) : sides;
+        // A wheel with six corners is seen from afar.
+        const int least = across > 0.4f ? 10 : 6;
+        return coarse_ && sides > least ? std::max(sides * 5 / 8 & ~1, least) : sides;
     }
 
     void Box() {
