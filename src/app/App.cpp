@@ -16,6 +16,7 @@
 #include "app/DataFolderLock.h"
 #include "app/GameSettings.h"
 #include "app/PlayScript.h"
+#include "core/menu/MemoryStatsScript.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Random.h"
@@ -150,6 +151,7 @@ int Play(const Options& options) {
     Random::Seed(options.seed ? *options.seed : options.fixedDelta ? 1 : chance());
     QuestManager::newGamesAreTaught = options.scene.empty();
     if (!world->LoadScene(options.scene.empty() ? settings->firstScene : options.scene)) return 1;
+    if (options.memory) MemoryStatsScript::Instance()->object()->SetActive(true);
 
     Turn(options, script, display.get());
 

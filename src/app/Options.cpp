@@ -37,6 +37,7 @@ const std::vector<Choice>& Choices() {
                     o.width <= 16384 && o.height <= 16384;
          }},
         {"--mute", nullptr, "no sound", [](O& o, S) { return o.mute = true; }},
+        {"--memory", nullptr, "writes over the picture how much memory is used", [](O& o, S) { return o.memory = true; }},
         {"--data", "FOLDER", "keeps saves, settings and the log there", [](O& o, S v) { return o.dataFolder = v, !v.empty(); }},
         {"--cloud", "FOLDER", "keeps a copy of your progress there too, from now on; \"\" stops it", [](O& o, S v) { return o.cloudFolder = v, true; }},
         {"--account", "NAME", "whose copy it is, when several people share that folder", [](O& o, S v) { return o.cloudAccount = v, true; }},

@@ -15,6 +15,7 @@ struct Options {
     std::optional<uint64_t> seed;
     bool fixedDelta = false;   ///< every frame takes 1/60 s of game time, however long it took
     bool mute = false;
+    bool memory = false;       ///< writes over the picture how much is used
     bool window = true;
     bool fullscreen = false;
     std::string dataFolder;

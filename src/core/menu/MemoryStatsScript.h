@@ -1,7 +1,4 @@
-// Writes over the picture how much memory the game uses: for finding faults on a phone. Its object waits in the main
-// menu; once active it stays for the whole run.
-//
-//     ./play --do "wait 2; call Memory SetActive true" --window
+// Writes over the picture how much memory the game uses, for the whole run: ./play --memory
 #pragma once
 
 #include "core/Singleton.h"
