@@ -41,6 +41,6 @@ void FightIsDrawn(benchmark::State& state) {
         world.Frame(kFrame);
     });
 }
-BENCHMARK(FightIsDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
+BENCHMARK(FightIsDrawn)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(300);
 
 }  // namespace

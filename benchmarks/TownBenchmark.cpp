@@ -86,7 +86,7 @@ void HallIsDrawn(benchmark::State& state) {
     camera->object()->SetPose(venue->ToWorld({8.5f, 2.4f, -8}), venue->Rotation() * FromEuler({14, -50, 0}));
     DrawFrames(state, evening.world, *display, [&] { evening.world.Frame(kFrame); });
 }
-BENCHMARK(HallIsDrawn)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
+BENCHMARK(HallIsDrawn)->Arg(0)->Arg(40)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(300);
 
 /// What players see most, with all buttons: where each view stands, its directions, and whether it is night.
 const struct {
@@ -115,7 +115,7 @@ void TownIsDrawn(benchmark::State& state) {
     state.SetLabel(view.name);
     DrawFrames(state, evening.world, *display, [&] { evening.world.Frame(kFrame); });
 }
-BENCHMARK(TownIsDrawn)->DenseRange(0, std::size(kViews) - 1)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(100);
+BENCHMARK(TownIsDrawn)->DenseRange(0, std::size(kViews) - 1)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(300);
 
 /// The tablet alone, and with the program in which customers stand and breathe.
 void CustomersOnCardsAreDrawn(benchmark::State& state) {

@@ -1,25 +1,20 @@
 // What players notice on their way: pictures on a motorcycle through the town, and waiting for a scene.
 // PICTURE=file keeps the ride's last picture.
-#include <benchmark/benchmark.h>
-
-#include <algorithm>
-#include <chrono>
-#include <cstdlib>
 #include <filesystem>
-#include <vector>
 
+#include "Drawing.h"
 #include "core/GameManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/input/Input.h"
 #include "engine/render/Display.h"
+#include "engine/ui/Ui.h"
 #include "quests/QuestManager.h"
+#include "ui/GameUIScreensManager.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
 namespace {
-
-constexpr float kFrame = 1.f / 60;
 
 std::unique_ptr<Display> BeginAnew() {
     QuestManager::newGamesAreTaught = false;  // the first day keeps the venue shut and the player on foot
@@ -54,21 +49,11 @@ void MotorcycleRide(benchmark::State& state) {
     }
     if (!motors->IsPlayerInMotor()) return state.SkipWithError("nobody rides");
     Input::SetAxis("Movement", {0, 1});
-    std::vector<double> times;
-    for (auto _ : state) {
-        auto begin = std::chrono::steady_clock::now();
-        world.Frame(kFrame);
-        display->Present();
-        times.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
-    }
+    DrawFrames(state, world, *display, [&] { world.Frame(kFrame); }, 0);
     Input::SetAxis("Movement", {0, 0});
-    std::sort(times.begin(), times.end());
     state.counters["metres"] = Distance(start->Position(), motors->SpawnedMotor()->object()->Position());
-    state.counters["slowest 1%"] = times[times.size() * 99 / 100];
-    state.counters["slowest"] = times.back();
-    if (const char* file = std::getenv("PICTURE")) display->SavePng(file);
 }
-BENCHMARK(MotorcycleRide)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(300);
+BENCHMARK(MotorcycleRide)->Unit(benchmark::kMillisecond)->UseRealTime()->MeasureProcessCPUTime()->Iterations(240);
 
 /// From the menu to the town, to the cinema and back, each until its first picture.
 void SceneIsOpened(benchmark::State& state) {
@@ -88,5 +73,31 @@ void SceneIsOpened(benchmark::State& state) {
     state.SetLabel(scenes[state.range(0)]);
 }
 BENCHMARK(SceneIsOpened)->DenseRange(0, 3)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
+
+/// The first time is the slowest: pictures of all that is sold, and of the town from above.
+void ScreenIsOpened(benchmark::State& state) {
+    const char* const kScreens[] = {"bag", "map", "journal", "tablet", "Everything shop app", "Upgrade app"};
+    std::unique_ptr<Display> display = BeginAnew();
+    if (!display) return state.SkipWithError("no display");
+    World world;
+    world.LoadScene("Town");
+    world.Run(1);
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    const std::string screen = kScreens[state.range(0)];
+    auto open = [&] {
+        if (screen == "bag") return screens->OpenInventoryScreen();
+        if (screen == "map") return screens->OpenMapScreen();
+        if (screen == "journal") return screens->OpenQuestLogScreen();
+        if (screen == "tablet") return screens->OpenTablet(true);
+        Ui::Tap(screens->object()->FindDeep(screen));
+    };
+    auto draw = [&] { world.Frame(kFrame); };
+    if (screen.ends_with(" app")) screens->OpenTablet(true);
+    for (int i = 0; i < 60; ++i) draw(), display->Present();
+    open();
+    DrawFrames(state, world, *display, draw, 0);
+    state.SetLabel(screen);
+}
+BENCHMARK(ScreenIsOpened)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(60);
 
 }  // namespace
