@@ -1,6 +1,6 @@
 // A manager of which each scene has its own. It dies with its scene.
 //
-// Where a scene has none, the first Instance() makes a bare one: it knows nothing and is never saved. Whoever needs what
+// Where a scene has none, the first Instance() makes a bare one: it knows nothing and is not saved. Whoever needs what
 // the real one knows (its rooms, its signs, its staff), or takes money for it, asks first:
 //
 //     if (!StaffManager::IsInScene()) return;

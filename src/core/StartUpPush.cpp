@@ -27,7 +27,7 @@ void core::LoadMadeManager() {
 }
 
 void core::LoadBareManager(Component& made) {
-    if (auto* saved = dynamic_cast<ISaved*>(&made)) saved->StayOutOfSave();
+    if (auto* saved = dynamic_cast<ISaved*>(&made)) saved->IsBare();
     LoadMadeManager();
 }
 

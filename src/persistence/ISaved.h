@@ -60,8 +60,11 @@ class ISaved {
     /// The few values that every save copies, also one that collects nothing else: money, time ...
     virtual void SaveBasicsTo(OfflineDataManager&) {}
 
+    /// Its state comes from the save alone, so that one made bare, without its scene's settings, is as good as any.
+    virtual bool IsWholeWhenBare() const { return false; }
+
     // --- for the start-up barrier and the save hub
-    void StayOutOfSave() { isSaved_ = false; }    ///< for one that its scene didn't bring
+    void IsBare() { isSaved_ = IsWholeWhenBare(); }  ///< its scene didn't bring it
     static void ForgetLoads();                    ///< a new scene: everybody loads again
     static void LoadNew(OfflineDataManager& hub); ///< whoever came to life since
     static void SaveAll(OfflineDataManager& hub, void (ISaved::*save)(OfflineDataManager&));

@@ -33,4 +33,6 @@ class OpenClosePopUp : public Component, public IUIScreen {
     // --- the panel alone
     void OpenMenu() override;
     void CloseMenu() override;
+    /// As the player left it, but up to date.
+    virtual void Reopen() { OpenMenu(); }
 };

@@ -183,7 +183,7 @@ void PcOpScreen::SetScreenAsPC(bool state, bool isDeactivateAll) {
         for (const Ref<OpenClosePopUp>& popup : window->GetAllInChildren<OpenClosePopUp>(true)) {
             if (popup->object() != window) popup->object()->SetActive(false);
         }
-        window->Get<OpenClosePopUp>()->OpenMenu();
+        window->Get<OpenClosePopUp>()->Reopen();
     }
 }
 

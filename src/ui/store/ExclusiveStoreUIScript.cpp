@@ -36,7 +36,14 @@ void ExclusiveStoreUIScript::CloseMenu() {
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
 }
 
+void ExclusiveStoreUIScript::Reopen() {
+    int left = _tab;
+    OpenMenu();
+    SwitchTab(left);
+}
+
 void ExclusiveStoreUIScript::SwitchTab(int index) {
+    _tab = index;
     for (int i = 0; i < int(tabButtons.size()); ++i) {
         if (i != index) tabButtons[size_t(i)]->TabUnSelected();
     }

@@ -23,6 +23,7 @@ class ExclusiveStoreUIScript : public OpenClosePopUp {
     /// Refused while the tutorial chapter runs.
     void OpenMenu() override;
     void CloseMenu() override;
+    void Reopen() override;
     void SwitchTab(int index);
     void SelectGrid(const Ref<ExclusiveStoreDetailScript>& selected);
     void OpenScreen(const Ref<IUIScreen>& openedScreen);  ///< over the store
@@ -36,5 +37,6 @@ class ExclusiveStoreUIScript : public OpenClosePopUp {
     void OnStarted() override;
 
   private:
+    int _tab = 0;
     Ref<IUIScreen> _currOpenScreen;
 };

@@ -45,7 +45,7 @@ void NPCFanArt::OnStarted() {
 }
 
 void NPCFanArt::PaintFanArt() {
-    GameManager::Instance()->ReduceCurrency(MoneyType::Lp, paintingPrice, false);
+    if (!GameManager::Instance()->ReduceCurrency(MoneyType::Lp, paintingPrice, true)) return;
     AudioManager::Instance()->PlaySFX("Buy");
     MakePainting();
     isPainting = true;
