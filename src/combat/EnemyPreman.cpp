@@ -22,6 +22,8 @@
 #include "quests/QuestManager.h"
 #include "world/achievements/AchievementManager.h"
 
+static const Deed kBeaten("thug-beaten");
+
 DESCRIBE(EnemyPreman) {
     FIELDS(maxChaseDistance, backToIdleDelay, payValue, animator, premanModel, despawnParticle, dialogue, spawner, enemySpawner);
     OPERATIONS(onPlayerSighted, GiveMoney, OnAttackAnimStart, OnPunchDealDamage, OnHeavyPunchDealDamage, OnAttackAnimDone);
@@ -320,7 +322,6 @@ void EnemyPreman::OnDead() {
     animator->StopAttackAnim();
     animator->SetBlendShapeEyeClosed(true);
     _fsm.ChangeState(EnemyState::Dead);
-    static const Deed kBeaten("thug-beaten");
     QuestManager::ReportDeed(kBeaten);
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_FIGHT_PREMAN_WON);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Preman, 1);

@@ -1,7 +1,8 @@
-// The name of something players do, which quests can count. Code that reports it announces it, so that a quest's
-// record can't ask for what nobody reports:
+// The name of something players do, which quests can count. Code that reports it announces it at the top of its file,
+// so that a quest's record can't ask for what nobody reports:
 //
 //     static const Deed kBeaten("thug-beaten");
+//
 //     QuestManager::ReportDeed(kBeaten);
 //
 // Data reports one by the key "deed" of what has it, or by a call: {"do": "QuestManager.DeedDone", "with": "ride-taken"}.

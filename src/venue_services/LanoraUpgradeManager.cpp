@@ -7,6 +7,7 @@
 #include "core/sound/AudioManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
+#include "quests/QuestManager.h"
 #include "story/StoryTimeline.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/gameshop/GameShopManager.h"
@@ -14,10 +15,11 @@
 
 DESCRIBE(LanoraUpgradeRoomContainer) {
     FIELDS(roomID, iconSprite, unlockPrice, requiredRoomsUnlockedToUnlock, objectsAfterRoomUnlocked,
-           unlockTimeline, afterUnlockPlayerTeleportPos);
+           unlockTimeline, afterUnlockPlayerTeleportPos, deed);
 }
 DESCRIBE(LanoraUpgradeManager) {
     FIELDS(unlockableRooms, OnRoomUnlocked);
+    OPERATIONS(ReportDeeds);
 }
 
 // --- what is there
@@ -51,6 +53,12 @@ void LanoraUpgradeManager::RefreshUnlockedRoomObjects() {
     }
 }
 
+void LanoraUpgradeManager::ReportDeeds() {
+    for (const LanoraUpgradeRoomContainer& room : unlockableRooms) {
+        if (room.isUnlocked) QuestManager::ReportDeed(room.deed);
+    }
+}
+
 // --- the save
 
 void LanoraUpgradeManager::Load(const std::vector<std::string>& unlockedRoomList) {
@@ -80,6 +88,7 @@ bool LanoraUpgradeManager::UnlockRoom(LanoraRoomIDEnum roomID) {
     if (!GameManager::Instance()->ReduceCurrency(room->unlockPrice, true, true)) return false;
     room->isUnlocked = true;
     OnRoomUnlocked(roomID);
+    QuestManager::ReportDeed(room->deed);
     RefreshUnlockedRoomObjects();
     StartUnlockTimeline(*room);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);

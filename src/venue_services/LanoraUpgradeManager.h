@@ -21,6 +21,7 @@ struct LanoraUpgradeRoomContainer {
     Asset<Template>
         unlockTimeline;  ///< shown when it is bought: a TimelinePlayer with a camera; may be empty
     Ref<Object> afterUnlockPlayerTeleportPos;  ///< where the player stands after that; may be absent
+    std::string deed;  ///< that quests count: the room is open
     bool isUnlocked = false;
 };
 
@@ -38,6 +39,8 @@ class LanoraUpgradeManager : public SceneInstance<LanoraUpgradeManager>, public 
     bool IsAllRoomsUnlocked() const;
     bool UnlockRoom(LanoraRoomIDEnum roomID);  ///< for money
     void RefreshUnlockedRoomObjects();
+    /// Of all rooms that are open, for a quest that begins later.
+    void ReportDeeds();
     /// Everything that can be bought for the venue is there.
     static void CheckAchievementUpgradeLanora();
 

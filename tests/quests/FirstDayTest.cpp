@@ -29,11 +29,13 @@ TEST_F(FirstDayTest, LeadsFromTheFirstPartBoughtToTheFirstMeal) {
     GameUIScreensManager::Instance()->claimRewardScreen->Claim();
     Run(1);
     // Only the kitchen is asked for, not any room.
-    LanoraUpgradeManager::Instance()->OnRoomUnlocked(LanoraRoomIDEnum::Lt1Kiri);
-    Run(1.5f);
+    LevelXPManager::Instance()->AddXP(1e5f);
+    GameManager::Instance()->SetMoneyLp(1e5f);
+    ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Kiri));
+    Run(10);
     EXPECT_EQ(Followed(), "first-day-6");
-    LanoraUpgradeManager::Instance()->OnRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur);
-    Run(1.5f);
+    ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
+    Run(10);
     EXPECT_EQ(Followed(), "first-day-7");
     LanoraManager::Instance()->OnOrderServed(nullptr);
     Run(1.5f);

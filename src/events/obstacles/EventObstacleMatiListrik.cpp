@@ -11,6 +11,8 @@
 #include "venue_services/staff/StaffListrik.h"
 #include "venue_services/staff/StaffManager.h"
 
+static const Deed kMended("power-cut-mended"), kPrevented("power-cut-prevented");
+
 DESCRIBE(EventObstacleMatiListrik) {
     FIELDS(customerPatienceDuration, circuitHealth, circuitBoxInteract, circuitHealthBar, electricalObject, onBlackOut,
            onBlackOutFixed, onCustomerLeave);
@@ -32,7 +34,6 @@ static bool IsPrevented() {
 void EventObstacleMatiListrik::BlackOut() {
     if (IsPrevented()) {
         EventCleared();
-        static const Deed kPrevented("power-cut-prevented");
         QuestManager::ReportDeed(kPrevented);
         return;
     }
@@ -80,7 +81,6 @@ void EventObstacleMatiListrik::BlackOutFixed() {
     AudioManager::Instance()->PlaySFXAtPoint("Electical Board Lepas", circuitBoxInteract->object()->Position());
     LanoraManager::Instance()->FixMatiListrik();
     WithdrawNotice(PermanentNotifyID::NotifyBlackOut);
-    static const Deed kMended("power-cut-mended");
     QuestManager::ReportDeed(kMended);
     eventComplete = true;
     EventCleared();

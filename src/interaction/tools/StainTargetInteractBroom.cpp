@@ -7,6 +7,8 @@
 #include "quests/QuestManager.h"
 #include "world/achievements/AchievementManager.h"
 
+static const Deed kSwept("stain-swept");
+
 DESCRIBE(StainTargetInteractBroom) {
     FIELDS(icon, iconsSprites, OnCleaned);
 }
@@ -17,7 +19,6 @@ void StainTargetInteractBroom::OnEnabled() {
 }
 
 void StainTargetInteractBroom::Interacted(std::optional<int>) {
-    static const Deed kSwept("stain-swept");
     QuestManager::ReportDeed(kSwept);
     if (!QuestManager::IsTutorialRunning()) LevelXPManager::Instance()->AddXP(1);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Stain, 1);
