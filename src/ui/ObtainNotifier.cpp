@@ -1,6 +1,8 @@
 #include "ui/ObtainNotifier.h"
 
+#include "engine/ui/Canvas.h"
 #include "engine/ui/Sprite.h"
+#include "ui/UIUtilityManager.h"
 #include "ui/notices/ObtainNotifyEntry.h"
 
 DESCRIBE(ObtainNotifier) {
@@ -19,8 +21,14 @@ void ObtainNotifier::AddNotify(MoneyType currency, float amount) {
     if (currency == MoneyType::Crystal) AddNotify(crystalIcon, amount);
 }
 
+/// A quest gives its rewards in the dark after its last talk.
+static bool IsPictureBlack() {
+    Ref<CanvasGroup> sheet = UIUtilityManager::HasInstance() ? UIUtilityManager::Instance()->_fadeTransitionCG : nullptr;
+    return sheet && sheet->object()->IsActive() && sheet->alpha > 0.5f;
+}
+
 void ObtainNotifier::OnUpdate() {
-    if (_queue.empty()) return;
+    if (_queue.empty() || IsPictureBlack()) return;
     ObtainNotifyData next = std::move(_queue.front());
     _queue.pop_front();
     if (auto entry = GetEntry()) {

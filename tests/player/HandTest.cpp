@@ -104,10 +104,11 @@ TEST_F(HandTest, LightThingsFlyNoFurtherThanABall) {
 }
 
 TEST_F(HandTest, LettingGoOfAToolCountsWhileAScreenIsOpen) {
-    world().Copy(Asset<Template>("tools/watering-can-1"), Eyes() + kForward * 1.f, Quat(1, 0, 0, 0));
+    world().Copy(Asset<Template>("tools/watering-can-1"), Eyes() + Vec3(0, -0.13f, 1), Quat(1, 0, 0, 0));
     Frame(2);
     Press("Pickup");
     Run(0.3f);
+    ASSERT_TRUE(hand->isHoldingObject());
     Input::Hold("Fire");
     Run(0.5f);
     ASSERT_TRUE(hand->isHeldInteractInteracting());

@@ -58,8 +58,8 @@ TEST_F(StoryCh3Test, TheTrailLeadsOnThroughAGateThatWasJustOpened) {
     story = StoryReferenceManager::Instance()->GetStoryInstance("story3");
     Run(2);
     ASSERT_TRUE(DoSomething());
+    ASSERT_TRUE(ReadOnUntil("Story3-14"));
     Run(2);
-    ASSERT_EQ(story->currQuestID, "Story3-14");
     EXPECT_TRUE(world().FindAll<MapMarkerPathAgentScript>().size()) << "no trail";
 }
 

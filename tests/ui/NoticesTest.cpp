@@ -5,6 +5,7 @@
 #include "engine/ui/Text.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
+#include "ui/UIUtilityManager.h"
 #include "ui/notices/LeftNotifierEntry.h"
 #include "ui/notices/ObtainNotifyEntry.h"
 
@@ -165,4 +166,12 @@ TEST_F(NoticesTest, WhatThePlayerGotRisesAndGoes) {
     EXPECT_EQ(Obtained(), 5);
     Wait(obtained->entrySpamLifetime);
     EXPECT_EQ(Obtained(), 0) << "many at once stay for a shorter time";
+}
+
+TEST_F(NoticesTest, WhatIsGotInTheDarkShowsWhenThePictureIsBack) {
+    UIUtilityManager::Instance()->FadeTransition({.onFadeInDone = [&] { carrier->itemObtainPopup->AddNotify(MoneyType::Lp, 1); }});
+    Wait(1);
+    EXPECT_EQ(Obtained(), 0);
+    Wait(0.6f);
+    EXPECT_EQ(Obtained(), 1);
 }
