@@ -14,7 +14,7 @@ class TownsPersonTest : public TestWorld {
         quests = WithChains({Chain("quest-a", {{.QuestID = "a-1"}})});
         Build(R"([{"name": "People", "children": [
             {"template": "characters/townsperson", "name": "Sari", "TownsPerson": {"disguises": ["The Fox"], "places": [
-                {"from": "a-1", "position": [9, 0, 0], "says": ["late"]}, {"position": [1, 0, 0], "says": ["early"]}]},
+                {"from": "a-1", "position": [9, 0, 0], "says": ["town-ivan-2"]}, {"position": [1, 0, 0], "says": ["town-ivan-1"]}]},
              "children": [{"template": "characters/man-casual", "name": "Body"}]},
             {"template": "characters/townsperson", "name": "The Fox", "children": [{"template": "characters/man-casual", "name": "Body"}]}]},
             {"name": "Till", "position": [2, 0, 0]}, {"name": "Pier", "position": [3, 0, 0]}])");

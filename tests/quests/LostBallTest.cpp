@@ -82,16 +82,17 @@ TEST_F(LostBallTest, WhoLeavesInTheMiddleIsFreeAgain) {
 }
 
 TEST_F(LostBallTest, TheNeighboursTalkEveryDayAndFeedThePlayerOnce) {
-    Ref<NPCRepeatableDialogScript> dimas = The<NPCRepeatableDialogScript>("Dimas/Small talk");
-    Ref<QuestDialogScript> talk = The<QuestDialogScript>("Dimas/Small talk");
-    dimas->InteractRepeatableDialogueNPC();
+    Ref<Object> words = TownsPerson::Find("Dimas")->object()->Find("Small talk");
+    ASSERT_TRUE(words->IsActive());
+    Ref<QuestDialogScript> talk = words->Get<QuestDialogScript>();
+    words->Get<NPCRepeatableDialogScript>()->InteractRepeatableDialogueNPC();
     EXPECT_TRUE(talk->IsPlaying());
-    EXPECT_FALSE(Find("Dimas/Small talk/Chat")->IsActive());
+    EXPECT_FALSE(words->Find("Chat")->IsActive());
     talk->SkipDialogue();
     Run(0.5f);
-    EXPECT_FALSE(Find("Dimas/Small talk/Chat")->IsActive());
+    EXPECT_FALSE(words->Find("Chat")->IsActive());
     Run(1);
-    EXPECT_TRUE(Find("Dimas/Small talk/Chat")->IsActive());
+    EXPECT_TRUE(words->Find("Chat")->IsActive());
 
     Find("Snack")->SetActive(true);
     Ref<InventoryManager> bags = InventoryManager::Instance();
@@ -105,8 +106,8 @@ TEST_F(LostBallTest, TheNeighboursTalkEveryDayAndFeedThePlayerOnce) {
     Ref<NPCDailyReward> snack = The<NPCDailyReward>("Snack");
     auto eat = [&] {
         snack->Talk();
-        Ref<QuestDialogScript> words = The<QuestDialogScript>("Snack");
-        while (words->IsPlaying()) words->SkipDialogue();
+        Ref<QuestDialogScript> offer = The<QuestDialogScript>("Snack");
+        while (offer->IsPlaying()) offer->SkipDialogue();
     };
     eat();
     EXPECT_EQ(free(), before - 1);

@@ -6,6 +6,7 @@
 #include "engine/navigation/Navigation.h"
 #include "player/PlayerInteractScript.h"
 #include "player/controller/extras/Ladder.h"
+#include "story/NaposWell.h"
 #include "story/StoryWorld.h"
 
 namespace {
@@ -29,6 +30,10 @@ class QuestReachTest : public StoryWorld, public testing::WithParamInterface<int
 
     bool IsReached(Vec3 place) const {
         return std::ranges::any_of(starts, [&](Vec3 start) { return Navigation::FindPath(start, place).IsComplete(); });
+    }
+    /// What takes things that fall into it is stood before, not in.
+    bool IsThrownAt(const Object& zone) const {
+        return zone.Get<NaposWell>() && std::ranges::any_of(WhereOneStands(zone.Position()), [&](Vec3 feet) { return IsReached(feet); });
     }
     /// Around the target, as near as one goes to use a thing.
     std::vector<Vec3> WhereOneStands(Vec3 target) const {
@@ -85,7 +90,7 @@ class QuestReachTest : public StoryWorld, public testing::WithParamInterface<int
             const Ref<Object> thing(spot->object());
             constexpr int kZone = 19;
             if (thing->Layer() != kZone) CheckAim(thing);
-            else EXPECT_TRUE(IsReached(thing->Position())) << thing->PathName() << " can't be reached";
+            else EXPECT_TRUE(IsReached(thing->Position()) || IsThrownAt(*thing)) << thing->PathName() << " can't be reached";
         }
         for (const auto& bomb : story->object()->GetAllInChildren<BomCh1>()) {
             if (!bomb->IsArmed()) continue;
