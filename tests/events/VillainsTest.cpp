@@ -1,4 +1,5 @@
 // Those who come for mischief, in the real town: what they do when nobody stops them, and how the player does.
+#include "engine/Random.h"
 #include "events/BombScript.h"
 #include "events/EventManager.h"
 #include "events/obstacles/EventObstacleAlienThief.h"
@@ -113,9 +114,14 @@ TEST_F(VillainsTest, AHackerIsStoppedByABlowOrByTheDarkAndElseBreaksTheComputer)
 
     ASSERT_TRUE(hacksAgain());
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
-    Restart();
-    SetUp();
-    event = EventManager::Find<EventObstacleHackerman>();
+    event = nullptr;
+    for (int attempt = 1; attempt <= 8 && !(event && event->Suspect()); ++attempt) {  // by chance they think better of it
+        Restart();
+        Random::Seed(uint32_t(attempt));
+        SetUp();
+        event = EventManager::Find<EventObstacleHackerman>();
+        RunUntil([&] { return bool(event->Suspect()); }, 2);
+    }
     event->triggerChances = 100;
     event->triggerDelay = 2;
     event->hackingDuration = 5;

@@ -3,6 +3,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "ui/OneTimePopUpTypeEnum.h"
 #include "core/language/UITextLanguage.h"
 #include "venue/VenueWorld.h"
 
@@ -20,6 +21,7 @@ TEST_F(StandingStationsTest, ADeskStaysUnderItsComputerAlsoAfterLoading) {
 }
 
 TEST_F(StandingStationsTest, BillingTellsWhyNobodyComes) {
+    OfflineDataManager::Instance()->oneTimePopUpShown = {int(OneTimePopUpTypeEnum::PCRusak)};  // its page would lie over the tablet
     Ref<LanoraTableScript> first = BuildPC({5, 0.1f, -4}), second = BuildPC({2, 0.1f, -4});
     auto row = [this](const Ref<LanoraTableScript>& station) -> std::string {
         GameUIScreensManager::Instance()->OpenTablet(true);

@@ -11,8 +11,8 @@ namespace {
 class ArcadeTest : public TownWorld {
   protected:
     void SetUp() override { EnterTown(); }
-    Ref<CoinArcadeMachineScript> Machine(Vec3 where, const std::string& saved = "") {
-        Ref<Object> made = world().Copy(Asset<Template>("arcade/machine-volcano"), where, Quat(1, 0, 0, 0));
+    Ref<CoinArcadeMachineScript> Machine(Vec3 where, const std::string& saved = "", const std::string& kind = "volcano") {
+        Ref<Object> made = world().Copy(Asset<Template>("arcade/machine-" + kind), where, Quat(1, 0, 0, 0));
         auto machine = made->Get<CoinArcadeMachineScript>();
         machine->callCustRandomDur = {0, 0};
         if (!saved.empty()) machine->SetItemProperties(saved);
@@ -39,6 +39,15 @@ TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
     machine->CustomerBayar(95);
     machine->CustomerBayar(10);
     EXPECT_EQ(machine->GetItemProperties(), "100") << "more doesn't fit";
+}
+
+TEST_F(ArcadeTest, MachinesWithAThemeCallGuestsOfTheirOwn) {
+    for (const auto& [kind, guest] : {std::pair{"rocket", "coin-galaxy-"}, {"duck", "coin-wonderland-"}}) {
+        auto machine = Machine(kInside, "", kind);
+        ASSERT_TRUE(RunUntil([&] { return machine->State() == PCState::InUse; }, 90)) << kind;
+        EXPECT_EQ(machine->GetItemProperties().find(guest), 0u) << machine->GetItemProperties();
+        machine->object()->Destroy();
+    }
 }
 
 TEST_F(ArcadeTest, AGameGoesOnWhereItWasSaved) {

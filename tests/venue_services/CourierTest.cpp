@@ -11,7 +11,7 @@ namespace {
 
 class CourierTest : public TownWorld {
   protected:
-    void Order() { OnlineDeliveryManager::Instance()->AddItemOnDelivery(Asset<BuildSystem::BuildItem>("Build Items/food/soda"), 32); }
+    void Order() { OnlineDeliveryManager::Instance()->AddItemOnDelivery(Asset<BuildSystem::BuildItem>("Build Items/food/soda"), 22); }
     Ref<SilambatDeliveryNpcScript> Comes() {
         Ref<SilambatDeliveryNpcScript> courier;
         RunUntil([&] { return bool(courier = Find("Couriers")->GetInChildren<SilambatDeliveryNpcScript>()); }, 5);
@@ -26,7 +26,8 @@ TEST_F(CourierTest, BringsAParcelWhenItIsDueAndLeaves) {
     ASSERT_TRUE(courier);
     EXPECT_TRUE(courier->boxModel->IsActive());
     ASSERT_TRUE(RunUntil([] { return OnlineDeliveryManager::Instance()->ItemReadyToPickup() == 1; }, 40));
-    EXPECT_LT(Distance(courier->object()->Position(), Find("Courier delivers")->Position()), 10) << "in time";
+    EXPECT_LT(Distance(courier->object()->Position(), Find("Courier delivers")->Position()), 6) << "in time";
+    EXPECT_TRUE(courier->boxModel->IsActive());
     courier->object()->GetInChildren<OnTriggerSilambatNPC>()->Execute();
     Run(0.5f);
     EXPECT_TRUE(Part("Take all")->IsActive()) << "what he brings can be taken from him";
@@ -49,7 +50,7 @@ TEST_F(CourierTest, DoesNotBringAgainWhatLayThereWhenTheGameWasLeft) {
     EnterTown();
     Order();
     ASSERT_TRUE(Comes());
-    Run(32);
+    Run(22);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
     Restart();
     EnterTown();
