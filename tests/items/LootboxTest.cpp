@@ -1,5 +1,6 @@
 #include "core/GameInputManager.h"
 #include "engine/Random.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "interaction/building/BuildItem.h"
@@ -122,6 +123,19 @@ TEST_F(LootboxTest, TenAreShownOneByOne) {
     Run(20);
     Tap("Won/Window/Claim");
     EXPECT_TRUE(CanLeave());
+}
+
+TEST_F(LootboxTest, EscapeLeavesTheQuestionBeforeTheShop) {
+    game->SetMoneyLp(1000);
+    OpenShop();
+    Tap("Buy one");
+    for (const char* window : {"Buy question", "Exclusive store"}) {
+        EXPECT_TRUE(Part(window)->IsActive()) << window;
+        Input::PressKey(Key::Escape);
+        Frame(60);
+        EXPECT_FALSE(Part(window)->IsActive()) << window;
+    }
+    EXPECT_TRUE(screens->IsScreenOpen()) << "the tablet itself";
 }
 
 TEST_F(LootboxTest, NothingWonIsLostWhenTheGameEndsMeanwhile) {

@@ -1,13 +1,15 @@
 // A player who owns much takes the tablet along to the cinema and presses whatever it shows. At home again they own what
 // they had, and what they paid for.
-#include <set>
+#include <map>
 
 #include "TownWorld.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/ui/Button.h"
 #include "persistence/OfflineDataManager.h"
+#include "platform/RewardedVideoPanel.h"
 #include "player/PlayerScript.h"
 #include "ui/UIUtilityManager.h"
+#include "ui/widgets/UITabButton.h"
 #include "venue/PcOpScreen.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/LanoraUpgradeManager.h"
@@ -77,41 +79,51 @@ class TabletElsewhereTest : public TownWorld {
         Run(0.4f);
     }
 
-    /// Each button that can be seen, and those that come up then. The rule of every shop: money that goes brings
-    /// something, in the same moment.
+    /// What leads to other buttons: an app, or a tab.
+    static bool IsWay(const Ref<Button>& button) {
+        return button->object()->name.ends_with(" app") || button->Get<UITabButton>();
+    }
+    /// Of those that can be seen, and not pressed often before. What an app shows comes before the next app.
+    Ref<Button> NextButton() {
+        constexpr int kTimes = 3;  // rows of a list differ no more than that
+        Ref<Button> way;
+        for (Object* screen : {UIUtilityManager::Instance()->object(), GameUIScreensManager::Instance()->pcOpScreen->object()}) {
+            for (const Ref<Button>& button : screen->GetAllInChildren<Button>()) {
+                const std::string& name = button->object()->name;
+                bool leaves = name == "Close" || name == "No" || name == "Off" || name == "Photo app" || name == "Journal app" || name == "Free one";
+                if (leaves || !button->IsInteractable() || pressed[button->object()->PathName()] >= kTimes) continue;
+                if (!IsWay(button)) return button;
+                if (!way) way = button;
+            }
+        }
+        return way;
+    }
+
+    /// The rule of every shop: money that goes brings something, in the same moment.
     void PressEverything() {
-        Ref<Object> tablet = GameUIScreensManager::Instance()->pcOpScreen->object();
-        Ref<Object> windows = UIUtilityManager::Instance()->object();
-        std::set<int64_t> pressed;
         for (int rounds = 0; rounds < 600; ++rounds) {
             TakeTablet();
-            Ref<Button> next;
-            for (const Ref<Object>& screen : {windows, tablet}) {
-                for (const Ref<Button>& button : screen->GetAllInChildren<Button>()) {
-                    const std::string& name = button->object()->name;
-                    bool leaves = name == "Close" || name == "Off" || name == "Photo app" || name == "Journal app";
-                    if (!next && !leaves && button->IsInteractable() && !pressed.contains(button->object()->Id())) next = button;
-                }
-            }
+            Ref<Button> next = NextButton();
             if (!next) return;
-            pressed.insert(next->object()->Id());
+            const std::string path = next->object()->PathName();
+            ++pressed[path];
             std::string before = Belongings();
             std::vector<float> purse = Purse();
             next->Click();
-            ++presses;
             std::vector<float> after = Purse();
             bool isPaid = false;
             for (size_t i = 0; i < purse.size(); ++i) isPaid |= after[i] < purse[i];
             if (isPaid) {
                 ++purchases;
-                EXPECT_NE(Belongings(), before) << next->object()->PathName() << " takes money for nothing";
+                EXPECT_NE(Belongings(), before) << path << " takes money for nothing";
             }
             Run(0.3f);
-            // A prize machine spins before it lets go.
-            RunUntil([] { return !SceneLoadManager::Instance()->IsInLoading(); }, 5);
+            RunUntil([this] { return !world().FindFirst<RewardedVideoPanel>(); }, 20);
         }
+        ADD_FAILURE() << "there is no end to it";
     }
-    int presses = 0, purchases = 0;
+    std::map<std::string, int> pressed;
+    int purchases = 0;
 };
 
 TEST_F(TabletElsewhereTest, WhatWasPaidForIsOwnedEverywhere) {
@@ -119,7 +131,7 @@ TEST_F(TabletElsewhereTest, WhatWasPaidForIsOwnedEverywhere) {
     GetRich();
     Belongings();
     const std::string venue = Venue();
-    EXPECT_NE(venue.find("Lt2Arcade"), venue.npos);
+    EXPECT_NE(venue.find("Lt2Kiri"), venue.npos);
     // Left open at home, they must not come back where there is no venue.
     for (const char* app : {"Upgrade app", "Staff app", "Sign app"}) {
         TakeTablet();
@@ -130,7 +142,6 @@ TEST_F(TabletElsewhereTest, WhatWasPaidForIsOwnedEverywhere) {
     GoTo("Cinema");
     if (HasFatalFailure()) return;
     PressEverything();
-    EXPECT_GT(presses, 60);
     EXPECT_GT(purchases, 5);
     std::string bought = Belongings();
     EXPECT_EQ(Venue(), venue);

@@ -485,8 +485,11 @@ bool UiSystem::Submit() {
     return true;
 }
 
-/// Of two on one canvas: what comes later in the tree lies over the other.
+/// Of two on one canvas: a window within another's window belongs to what came later, and so does what comes later in
+/// the tree.
 static bool LiesOver(const Object& one, const Object& other) {
+    const bool isWithin = one.IsChildOf(other.Parent().Get()), holds = other.IsChildOf(one.Parent().Get());
+    if (isWithin != holds) return isWithin;
     auto way = [](const Object* at) {
         std::vector<int> steps;
         for (; at; at = at->Parent().Get()) steps.push_back(at->SiblingIndex());

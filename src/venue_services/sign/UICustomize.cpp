@@ -94,6 +94,9 @@ void UICustomize::PreviewButton() {
 
 void UICustomize::ChangeButton() {
     bool hasMoney = GameManager::Instance()->moneyLp() > LanoraCustomizeSystem::Instance()->customizePrice.BuyPrice();
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    bool isSame = NewName() == hub->lanoraName && NewColor() == hub->lanoraNameColor;
+    if (hasMoney && isSame) return PopupTextManager::Instance()->Refuse("sign-same");
     (hasMoney ? popupAnims : noMoneyPopup)->OpenMenu();
 }
 
