@@ -8,6 +8,7 @@
 #include "player/PlayerScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 #include "ui/Told.h"
+#include "ui/UIUtilityManager.h"
 #include "ui/dialogue/DialogueSceneInstance.h"
 #include "venue/stations/PCPartScript.h"
 
@@ -87,7 +88,6 @@ TEST_F(KeepersTest, ABrokenPartIsRepairedForATenthOfItsPrice) {
     Run(0.1f);
     tower->Get<PCPartScript>()->SetRusak();
     Run(0.1f);
-    Time::SetPauseFactor(1);  // the game explains what has happened
     tower->SetPosition(Find("Places/Repair Shop/Works/Counter/Top")->Position() + Vec3(0, 0.05f, 0));
     Run(0.2f);
     game->SetMoneyLp(34);
@@ -98,8 +98,11 @@ TEST_F(KeepersTest, ABrokenPartIsRepairedForATenthOfItsPrice) {
     Agree("Mang Obeng");
     EXPECT_EQ(game->moneyLp(), 0);
     EXPECT_TRUE(tower->Get<PCPartScript>()->IsRusak()) << "it takes a while";
-    Run(6);
-    EXPECT_FALSE(tower->Get<PCPartScript>()->IsRusak());
+    EXPECT_TRUE(RunUntil([&] {
+        UIUtilityManager::Instance()->ClosePopUpWindow();  // the game explains what has happened
+        return !tower->Get<PCPartScript>()->IsRusak();
+    }, 8));
+    Run(0.1f);
     EXPECT_TRUE(Trade("Mang Obeng")->IsRunning());
 }
 
@@ -109,7 +112,6 @@ TEST_F(KeepersTest, WhoLeavesDuringTheRepairFindsItDone) {
                                      PlacedObjectStorage::Instance()->objectParent);
     tower->Get<PCPartScript>()->SetRusak();
     Run(0.1f);
-    Time::SetPauseFactor(1);
     tower->SetPosition(place());
     Run(0.2f);
     game->SetMoneyLp(35);
