@@ -84,14 +84,18 @@ void QuestManager::CatchUp() {
 
 // --- the way of a quest
 
+/// Unless it has begun.
+void QuestManager::Begin(QuestData& data) {
+    if (data.IsQuestStarted()) return;
+    data.AddProgress(1);
+    OnQuestStart(data.QuestID);
+}
+
 void QuestManager::StartQuest(const std::string& id) {
     QuestData* data = Find(id);
     const QuestNPC* quest = GetQuestNPC(id);
     if (!data || !quest) return;
-    if (!data->IsQuestStarted()) {
-        data->AddProgress(1);
-        OnQuestStart(id);
-    }
+    Begin(*data);
     if (quest->hideProgress) {
         CheckClearQuestMarker(*quest, true);
     } else if (quest->markableType != QuestMarkableTypeEnum::NotMarkable && quest->IsQuestAvailableTime()) {
@@ -164,7 +168,7 @@ void QuestManager::CompleteCurrentSleepQuests() {
         const QuestData* current = GetQuestDataOngoingProgress(QuestDatas[i].QuestDatas.front().QuestID);
         const QuestNPC* quest = current ? GetQuestNPC(current->QuestID) : nullptr;
         if (!quest || !quest->questProgressedBySleeping) continue;
-        StartQuest(quest->QuestID);
+        Begin(*Find(quest->QuestID));  // the player goes on with what they follow
         AddQuestProgress(quest->QuestID, quest->MaxProgress);
         if (!IsCompletedQuestClaimed(quest->QuestID)) ClaimCompletedQuest(quest->QuestID);
         MarkNextQuest(quest->QuestID, quest->NextQuestID, false);

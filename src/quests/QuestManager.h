@@ -142,6 +142,7 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     void InitializeAwake() override;
 
   private:
+    void Begin(QuestData& data);
     void MarkTutorialDone();
     QuestData* Find(const std::string& id);
     void ChangeProgress(const std::string& id, int val, bool isAdded);

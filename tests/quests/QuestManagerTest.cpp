@@ -135,8 +135,11 @@ TEST_F(QuestManagerTest, ANightsSleepEndsOneQuestOfAChain) {
     quests->CompleteCurrentSleepQuests();
     EXPECT_EQ(Told(), "start a-1, finish a-1, progress a-1, claim a-1, slept a-1, ");
     EXPECT_EQ(Marked(), "a-2");
+    quests->StartQuest("b-1");
+    Told();
     quests->CompleteCurrentSleepQuests();
     quests->CompleteCurrentSleepQuests();
+    EXPECT_EQ(Marked(), "b-1") << "the player follows another chain";
     EXPECT_EQ(Told(), "start a-2, finish a-2, progress a-2, claim a-2, slept a-2, ");
 }
 
