@@ -53,9 +53,8 @@ TEST_F(BuildMenuTest, TheExamplesOfToolsWork) {
     Frame(2);
     Find("Gun")->Get<TestGunPickable>()->Interact();
     EXPECT_TRUE(RunUntil([&] { return !target; }, 2));
-    log::Capture log;
     auto drink = Find("Drink")->Get<TestInteractableHeldPickable>();
     drink->Interact();
+    EXPECT_FALSE(drink->CanInteract());
     EXPECT_TRUE(RunUntil([&] { return drink->CanInteract(); }, 5));
-    EXPECT_TRUE(log.Has("TEST INTERACT HELD PICKABLE"));
 }
