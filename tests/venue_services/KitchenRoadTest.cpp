@@ -8,6 +8,7 @@
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
 #include "quests/QuestManager.h"
+#include "story/BaseStorySceneInstance.h"
 #include "venue/VenueWorld.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/LanoraUpgradeManager.h"
@@ -23,7 +24,8 @@ class KitchenRoadTest : public VenueWorld {
         GameManager::Instance()->SetMoneyLp(5000);
         LevelXPManager::Instance()->AddXP(2000, false);
         ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
-        QuestManager::Instance()->ClaimCompletedQuest("derfla-3");  // the cook comes
+        for (const char* quest : {"derfla-1", "derfla-2", "derfla-3"}) QuestManager::Instance()->ClaimCompletedQuest(quest);
+        The<BaseStorySceneInstance>("Story derfla")->BeginAnew();  // nobody needs the cook elsewhere
         Run(12);  // the door opens, and the player stands before it
     }
     static CustomerFoodOrder Order(const std::string& food, int amount) {
