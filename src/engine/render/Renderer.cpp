@@ -492,7 +492,10 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     view.shadow = Vec4(0);
     if (hasShadows && camera.shadows > 0) {
         view.toShadow = shadowMap.ToShadow();
-        view.shadow = {shadowMap.Texel(), camera.shadows, 0.8f, 1 / 0.18f};
+        // Edges along the rows of the map have no steps. Most others run along the light: a second look is taken across it.
+        const Vec3 light = sun->object()->Forward();
+        const Vec2 across = Vec2(-light.z, light.x) / std::max(std::hypot(light.x, light.z), 1e-3f) * shadowMap.Texel() * 0.6f;
+        view.shadow = {shadowMap.Texel(), camera.shadows, across.x, across.y};
     }
     view.lampOrigin = view.lampShare = Vec4(0);
     if (hasLamps && !camera.ownLight) {

@@ -140,16 +140,12 @@ void main() {
     vec3 light = sun;
 #ifdef SHADOWED
 #ifdef SOFT
-    float lit = texture(shadowMap, inShadow + vec3(-0.5, -0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.5, -0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(0.5, 0.5, 0.0) * shadow.x)
-              + texture(shadowMap, inShadow + vec3(-0.5, 0.5, 0.0) * shadow.x);
-    lit *= 0.25;
+    float lit = 0.5 * (texture(shadowMap, inShadow + vec3(shadow.zw, 0.0)) + texture(shadowMap, inShadow - vec3(shadow.zw, 0.0)));
 #else
     float lit = texture(shadowMap, inShadow);
 #endif
     vec2 off = abs(inShadow.xy - 0.5) * 2.0;
-    float gone = clamp((max(off.x, off.y) - shadow.z) * shadow.w, 0.0, 1.0);
+    float gone = clamp((max(off.x, off.y) - 0.8) * 5.5, 0.0, 1.0);
     light *= mix(lit, 1.0, gone);
 #endif
     light += ambient.rgb;
