@@ -27,7 +27,7 @@ face("eyes-wide", 1, {"Eyes": {"scale": [[0, 1.12, 1.16, 1]]}}, loop=True)
 face("brows-calm", 1, brows(0, 0), loop=True)
 face("brows-angry", 1, brows(-.016, 24), loop=True)
 face("brows-worried", 1, brows(.014, -20), loop=True)
-for name in MOUTHS:
+for name in ("Smile", "Sad", "Laugh"):
     face("mouth-" + name.lower(), 1, mouth=[(0, name)], loop=True)
 # Syllables: the mouth is never as regular as a machine.
 face("mouth-talking", 1.5, {"Mouth/Open": {"scale": [[0, .8, .5, 1], [.1, 1, 1.1, 1], [.22, .8, .45, 1], [.34, .7, .9, 1], [.48, 1.1, .5, 1], [.62, .9, 1.2, 1],

@@ -117,7 +117,6 @@ clip("sneak", 1.6, gait(.40, .15, .02, 30, 8, 60, duty=.66, crouch=.10, toes=4, 
 
 # --- sitting on a chair
 
-clip("sit", 4, still(SIT), loop=True)
 clip("sit-wait", 5, [(0, pose(SIT, head=(0, -12, 0))), (1.2, pose(SIT, head=(-3, -16, 3), chest=(4, -3, 0))),
                      (2.2, pose(SIT, head=(2, 14, 0), chest=(6, 4, 0))), (3.6, pose(SIT, head=(-2, 18, -3))),
                      (3.9, pose(SIT, footR=(.02, .17, .33), head=(0, 16, 0))), (4.1, pose(SIT, footR=(.02, .14, .22))),
@@ -139,7 +138,6 @@ def typing(length, hits, base=TYPE, nod=1., mouse=False):
     return keys
 
 
-clip("sit-type", 2.4, typing(2.4, 16), loop=True)
 clip("sit-play-pc", 3, typing(3, 14, pose(TYPE, chest=(12, 0, 0), head=(-8, 0, 0)), 1.4, mouse=True), loop=True)
 clip("sit-hack", 1.8, typing(1.8, 20, pose(TYPE, chest=(17, 0, 0), head=(-4, 0, 0), at=(0, -.09, .03)), .6), loop=True)
 PAD = pose(SIT, chest=(2, 0, 0), head=(-4, 0, 0), arm=(-26, -6, 8), fore=(-68, -30, 0), hand=(4, 0, 0))
@@ -148,10 +146,6 @@ clip("sit-play-console", 2.8, [
     (.8, shifted(PAD, chest=(3, 5, -6), foreL=(-8, 0, 0))),
     (1.4, shifted(PAD, chest=(0, -6, 6), head=(-3, -4, 6), foreR=(-12, 0, 0), foreL=(-12, 0, 0))),
     (1.9, shifted(PAD, chest=(8, -2, 2), head=(-6, 0, 0), arm=(-10, 0, 0))), (2.3, shifted(PAD, handL=(14, 0, 0)))], loop=True)
-PHONE = pose(SIT, chest=(11, 0, 0), head=(16, 0, 0), arm=(-30, -8, 8), fore=(-84, -30, 0), hand=(0, 0, 0))
-clip("sit-play-phone", 2.6, [
-    (0, PHONE), (.3, shifted(PHONE, handR=(12, 0, 0))), (.6, PHONE), (.9, shifted(PHONE, handL=(12, 0, 0), head=(0, 0, 4))),
-    (1.3, shifted(PHONE, chest=(0, 4, 4), handR=(10, 0, 0))), (2, shifted(PHONE, head=(-4, 0, -3), chest=(-2, 0, 0)))], loop=True)
 clip("sit-annoyed", 2.2, [
     (0, pose(SIT, arm=(-30, 0, 20), fore=(-70, -30, 0), chest=(-2, 0, 0), head=(0, 0, 0))),
     (.3, pose(SIT, armR=(-52, 0, 14), foreR=(-96, 0, 0), armL=(-52, 0, -14), foreL=(-96, 0, 0), chest=(-4, 0, 0), head=(-12, 0, 6))),
@@ -173,8 +167,6 @@ clip("play-arcade", 2, [
     (.6, shifted(ARCADE, handR=(16, 0, 0), armL=(-6, 0, 0))), (.9, shifted(ARCADE, chest=(4, 6, -6), head=(0, 0, -4), handR=(16, 0, 0))),
     (1.2, shifted(ARCADE, armL=(5, 0, 9), chest=(0, -5, 5))), (1.5, shifted(ARCADE, handR=(16, 0, 0), at=(0, .015, 0))),
     (1.75, shifted(ARCADE, armL=(-4, 0, -7), handR=(0, 0, 0)))], loop=True)
-clip("sit-down", .8, [(0, STAND), (.18, shifted(STAND, chest=(18, 0, 0), at=(0, -.02, -.01), arm=(14, 0, 4))),
-                      (.55, pose(SIT, at=(0, -.11, -.03), chest=(16, 0, 0))), (.8, SIT)])
 clip("sit-tired", 4.6, still(pose(SIT, chest=(20, 0, 0), head=(20, 0, 0), arm=(-32, -4, 4), fore=(-40, -18, 0)), 1.6, 4.6), loop=True)
 clip("sit-floor", 4, still(pose(STAND, at=(0, -.52, -.05), hips=(-8, 0, 0), chest=(12, 0, 0), head=(-2, 0, 0), arm=(-36, -6, 14),
                                 fore=(-58, -20, 0), footR=(-.11, 0, .22), footL=(.11, 0, .30), tiptoeR=(10, -50, 0),
@@ -243,19 +235,13 @@ clip("laugh", 1.2, [(i * .12, shifted(pose(STAND, chest=(-8 if i % 6 < 3 else 10
 # --- hands full
 
 CARRY = {"arm": (-34, -4, 6), "fore": (-58, -8, 0), "hand": (-14, 0, 0)}
-clip("carry", 4, still(pose(STAND, chest=(-6, 0, 0), **CARRY)), loop=True)
 clip("carry-walk", .96, gait(.46, .06, .014, -4, 0, 0, arms=CARRY), loop=True, events=[(.03, "step"), (.51, "step")])
 TRAY = {"armR": (-30, 0, 16), "foreR": (-104, 12, 0), "handR": (-40, 0, 0)}
-clip("carry-one-hand", 4, still(pose(STAND, **TRAY)), loop=True)
-clip("carry-one-hand-walk", .94, gait(.5, .065, .015, 0, 24, 14, arms=TRAY), loop=True, events=[(.03, "step"), (.5, "step")])
 GIVE = pose(STAND, chest=(10, 0, 0), hips=(3, 0, 0), armR=(-64, -4, 4), foreR=(-16, 0, 0), handR=(-16, 0, 0), head=(-4, 0, 0))
 clip("give", 1.2, [(0, STAND), (.2, shifted(STAND, armR=(-10, 0, 4), foreR=(-80, 0, 0), chest=(-3, -6, 0))), (.5, GIVE),
                    (.78, shifted(GIVE, armR=(3, 0, 0))), (1.2, STAND)], events=[(.55, "hand")])
 clip("take", 1.2, [(0, STAND), (.4, GIVE), (.55, shifted(GIVE, armR=(-3, 0, 0))), (.8, shifted(STAND, armR=(-18, 0, 6), foreR=(-84, -10, 0), chest=(-3, -4, 0), head=(8, 0, 0))),
                    (1.2, STAND)], events=[(.5, "hand")])
-REACH = pose(STAND, at=(0, -.26, -.06), hips=(34, 0, 0), chest=(30, 0, 0), head=(-26, 0, 0), armR=(-64, -6, 0), foreR=(-8, 0, 0),
-             armL=(-34, 0, -14), foreL=(-50, 0, 0), footR=(.02, 0, -.05), footL=(-.02, 0, .08))
-clip("pick-up", 1.2, [(0, STAND), (.42, REACH), (.58, shifted(REACH, armR=(4, 0, 0))), (1.2, STAND)], events=[(.5, "hand")])
 CALL = pose(STAND, armR=(-54, -8, 30), foreR=(-140, 0, -10), handR=(-10, 0, 0), head=(2, 0, 9))
 clip("phone", 4, [(0, CALL), (.8, shifted(CALL, head=(-4, -10, 0), chest=(0, -4, 0))), (1.5, shifted(CALL, head=(6, -6, 0))), (1.8, shifted(CALL, head=(0, -4, 0))),
                   (2.6, shifted(CALL, head=(0, 12, 0), chest=(0, 6, 0), armL=(-34, 0, -10), foreL=(-50, 0, 0))),
@@ -267,10 +253,6 @@ BOWL = pose(STAND, armL=(-34, 10, -8), foreL=(-88, 26, 0), armR=(-40, -4, 12), f
 clip("eat", 1.6, [(0, BOWL), (.3, shifted(BOWL, armR=(4, 0, 0), foreR=(10, -14, 0))), (.65, shifted(BOWL, armR=(-22, -8, 12), foreR=(-56, -14, 0), head=(6, 0, 0))),
                   (.85, shifted(BOWL, armR=(-20, -8, 12), foreR=(-54, -14, 0), head=(2, 0, 0))), (1.15, shifted(BOWL, head=(-4, 4, 0))),
                   (1.35, shifted(BOWL, head=(-1, 4, 0)))], loop=True)
-clip("drink", 1.8, [(0, pose(STAND, armR=(-34, 0, 12), foreR=(-84, 0, 0))), (.4, pose(STAND, armR=(-66, -12, 26), foreR=(-124, -16, 0), head=(-6, 0, 0))),
-                    (.7, pose(STAND, armR=(-78, -12, 34), foreR=(-126, -16, 0), handR=(-26, 0, 0), head=(-24, 0, 0), chest=(-6, 0, 0))),
-                    (1.2, pose(STAND, armR=(-80, -12, 34), foreR=(-126, -16, 0), handR=(-30, 0, 0), head=(-26, 0, 0), chest=(-7, 0, 0))),
-                    (1.8, pose(STAND, armR=(-34, 0, 12), foreR=(-84, 0, 0), head=(4, 0, 0)))], events=[(1.2, "swallow")])
 
 # --- work
 
@@ -330,25 +312,12 @@ def fighting_step(phase):
 
 
 clip("fight-walk", .74, fighting_step, loop=True, events=[(.03, "step"), (.4, "step")])
-clip("punch-left", .62, [(0, GUARD), (.13, shifted(GUARD, chest=(-2, -12, 0), armL=(20, 0, -10), foreL=(-14, 0, 0))),
-                         (.22, pose(GUARD, hips=(4, 30, 0), chest=(10, 26, 0), head=(-2, -46, 0), armL=(-88, -28, -4), foreL=(-4, 0, 0), at=(0, -.05, .05))),
-                         (.30, pose(GUARD, hips=(4, 32, 0), chest=(12, 28, 0), head=(-2, -48, 0), armL=(-90, -30, -4), foreL=(-2, 0, 0), at=(0, -.055, .06))), (.62, GUARD)],
-     events=[(.12, "OnAttackAnimStart"), (.24, "OnPunchDealDamage"), (.6, "OnAttackAnimDone")], trail=.25)
 clip("punch-right", .7, [(0, GUARD), (.17, shifted(GUARD, hips=(0, 10, 0), chest=(-3, 14, 0), armR=(26, 0, 12), foreR=(-10, 0, 0), at=(0, 0, -.03))),
                          (.27, pose(GUARD, hips=(6, -18, 0), chest=(12, -28, 0), head=(-4, 32, 0), armR=(-90, 28, 4), foreR=(-4, 0, 0), armL=(-40, 12, -14), foreL=(-120, 20, 0), at=(0, -.06, .08), tiptoeR=(30, 6, 0))),
                          (.36, pose(GUARD, hips=(6, -20, 0), chest=(14, -31, 0), head=(-4, 34, 0), armR=(-92, 30, 4), foreR=(-2, 0, 0), armL=(-40, 12, -14), foreL=(-120, 20, 0), at=(0, -.065, .09), tiptoeR=(32, 6, 0))), (.7, GUARD)],
      events=[(.16, "OnAttackAnimStart"), (.29, "OnPunchDealDamage"), (.68, "OnAttackAnimDone")], trail=.25)
-clip("punch-heavy", 1.15, [(0, GUARD), (.42, shifted(GUARD, hips=(-4, 16, 0), chest=(-10, 28, 0), head=(0, -34, 0), armR=(54, 0, 34), foreR=(-4, 0, 0), at=(0, -.05, -.06))),
-                           (.54, pose(GUARD, hips=(10, -28, 0), chest=(20, -38, 0), head=(-8, 52, 0), armR=(-96, 34, 8), foreR=(-6, 0, 0), at=(0, -.09, .14), tiptoeR=(44, 0, 0))),
-                           (.68, pose(GUARD, hips=(12, -32, 0), chest=(26, -42, 0), head=(-8, 54, 0), armR=(-84, 44, 6), foreR=(-14, 0, 0), at=(0, -.10, .16), tiptoeR=(46, 0, 0))), (1.15, GUARD)],
-     events=[(.4, "OnAttackAnimStart"), (.56, "OnHeavyPunchDealDamage"), (1.1, "OnAttackAnimDone")], trail=.4)
 BAT = pose(GUARD, armR=(-58, -34, 30), foreR=(-96, -10, 0), armL=(-70, 46, -2), foreL=(-82, 30, 0), chest=(4, 18, 0))
 clip("bat-idle", 1.6, [(0, BAT), (.8, shifted(BAT, chest=(2, 3, 0), at=(0, -.008, 0), fore=(-6, 0, 0)))], loop=True)
-clip("bat-swing", .85, [(0, BAT), (.25, shifted(BAT, hips=(-2, 14, 0), chest=(-6, 30, 0), head=(0, -36, 0), armR=(14, -20, 12), armL=(4, 14, 0), at=(0, -.01, -.04))),
-                        (.37, pose(BAT, hips=(6, -14, 0), chest=(10, -22, 0), head=(0, 24, 0), armR=(-84, -6, 6), foreR=(-22, 0, 0), armL=(-78, 34, 0), foreL=(-32, 12, 0), at=(0, -.06, .06))),
-                        (.50, pose(BAT, hips=(6, -34, 0), chest=(10, -52, 0), head=(0, 58, 0), armR=(-78, -34, 2), foreR=(-20, 0, 0), armL=(-66, -10, -18), foreL=(-50, 0, 0), at=(0, -.065, .07), tiptoeR=(34, -20, 0))),
-                        (.85, BAT)], events=[(.24, "swing"), (.38, "hit"), (.82, "done")], trail=.4)
-clip("block", .5, [(0, GUARD), (.12, pose(GUARD, arm=(-76, -14, 4), fore=(-122, -20, 0), chest=(14, 0, 0), head=(12, -20, 0), at=(0, -.09, -.02))), (.5, pose(GUARD, arm=(-74, -14, 4), fore=(-120, -20, 0), chest=(12, 0, 0), head=(10, -20, 0), at=(0, -.08, -.02)))])
 clip("hit", .55, [(0, pose(GUARD)), (.08, pose(GUARD, chest=(-22, 14, 8), head=(-30, 20, 10), arm=(-10, 0, 34), fore=(-50, 0, 0), at=(0, -.03, -.07))),
                   (.2, pose(GUARD, chest=(-14, 10, 6), head=(-8, 12, 6), arm=(-20, 0, 40), fore=(-60, 0, 0), at=(0, -.07, -.09))), (.55, GUARD)], trail=.5)
 STUN = pose(STAND, at=(0, -.04, 0), chest=(12, 0, 0), head=(16, 0, 0), arm=(-8, 0, 14), fore=(-18, 0, 0))
@@ -360,11 +329,9 @@ fall = [(0, pose(STAND, **TIP)), (.18, pose(STAND, **TIP, at=(0, -.02, -.08), hi
         (.46, pose(FLAT, at=(0, -.46, -.24), hips=(-72, 0, 0), head=(24, 0, 0), arm=(-70, 0, 50), thigh=(-46, 0, 10), shin=(40, 0, 0))),
         (.58, pose(FLAT, hips=(-88, 0, 0), head=(-8, 0, 0), arm=(-20, 0, 66), thigh=(-34, 0, 10), shin=(20, 0, 0))),
         (.74, pose(FLAT, at=(0, -.55, -.25), chest=(8, 0, 0), head=(16, 0, 0), thigh=(-6, 0, 10), shin=(10, 0, 0))), (.95, FLAT)]
-clip("fall", 1, fall, legs=False, trail=.4, events=[(.55, "land")])
 clip("die", 1.5, [(0, pose(STAND, **TIP)), (.2, pose(STAND, **TIP, chest=(16, 0, 0), head=(14, 0, 0), arm=(-30, -8, 6), fore=(-94, -40, 0))),
                   (.45, pose(STAND, **TIP, chest=(-10, 8, 6), head=(-14, 0, 12), arm=(-30, 0, 24), fore=(-60, 0, 0)))] + [(t * .9 + .5, p) for t, p in fall[1:]],
      legs=False, trail=.4, events=[(1.0, "land")])
-clip("lie", 4, [(0, FLAT), (2, shifted(FLAT, chest=(-2, 0, 0)))], loop=True, legs=False)
 SLEEP = pose(FLAT, head=(0, 8, 0), armR=(-20, -14, 8), foreR=(-88, -50, 0), armL=(-4, 0, -14), thigh=(0, 0, 2), sole=(20, 0, 0))
 clip("sleep", 4.4, [(0, SLEEP), (2, shifted(SLEEP, chest=(-4, 0, 0), foreR=(2, 0, 0)))], loop=True, legs=False)
 clip("get-up", 1.5, [(0, FLAT), (.35, pose(FLAT, at=(0, -.54, -.2), hips=(-40, 0, 0), chest=(26, 0, 0), head=(10, 0, 0), arm=(34, 0, 30), thigh=(-44, 0, 8), shin=(70, 0, 0), sole=(0, 0, 0))),
@@ -374,16 +341,12 @@ clip("throw", .95, [(0, STAND), (.32, pose(STAND, hips=(-4, 24, 0), chest=(-10, 
                     (.46, pose(STAND, hips=(8, -16, 0), chest=(22, -22, 0), head=(-12, 30, 0), armR=(-88, 6, 8), foreR=(-10, 0, 0), armL=(24, 0, -20), footL=(-.02, 0, .14), at=(0, -.05, .06), tiptoeR=(34, 0, 0))),
                     (.6, pose(STAND, hips=(10, -22, 0), chest=(30, -28, 0), head=(-16, 38, 0), armR=(-36, 26, 0), foreR=(-14, 0, 0), armL=(30, 0, -20), footL=(-.02, 0, .14), at=(0, -.06, .07), tiptoeR=(36, 0, 0))), (.95, STAND)],
      events=[(.45, "OnAttackAnimStart"), (.92, "OnAttackAnimDone")], trail=.4)
-PRAY = pose(STAND, chest=(6, 0, 0), head=(12, 0, 0), arm=(-52, -22, 10), fore=(-104, -36, 0), hand=(-10, 0, 0))
-clip("pray", 4, still(PRAY, 1.3), loop=True)
 CHARGE = pose(STAND, at=(0, -.06, 0), chest=(-4, 0, 0), arm=(-60, 0, 44), fore=(-60, 0, 0), foot=(.06, 0, 0), head=(-4, 0, 0))
 clip("spell-charge", .8, [(i * .1, shifted(CHARGE, fore=(5 * (-1) ** i, 0, 0), chest=(1.5 * (-1) ** i, 0, 0), at=(0, .01 * math.sin(i * .8), 0))) for i in range(8)], loop=True, trail=.3)
 clip("spell-cast", 1.1, [(0, CHARGE), (.3, pose(CHARGE, arm=(-166, 0, 16), fore=(-20, 0, 0), chest=(-16, 0, 0), head=(-20, 0, 0), at=(0, .01, -.02), tiptoe=(14, 8, 0))),
                          (.45, pose(CHARGE, arm=(-84, -6, 4), fore=(-4, 0, 0), hand=(-50, 0, 0), chest=(24, 0, 0), head=(-16, 0, 0), at=(0, -.12, .04))),
                          (.7, pose(CHARGE, arm=(-80, -6, 6), fore=(-8, 0, 0), hand=(-46, 0, 0), chest=(20, 0, 0), head=(-14, 0, 0), at=(0, -.11, .04))), (1.1, STAND)], events=[(.45, "OnCastingSkill"), (1.05, "OnCastingSkillDone")], trail=.4)
 JUMP = pose(STAND, at=(0, .02, 0), chest=(-8, 0, 0), arm=(-150, 0, 22), fore=(-20, 0, 0), footR=(.02, .16, .04), footL=(-.02, .20, -.06), tiptoe=(40, 0, 0))
-clip("jump", .9, [(0, STAND), (.18, pose(STAND, at=(0, -.17, -.02), chest=(26, 0, 0), arm=(40, 0, 14), head=(-14, 0, 0))), (.34, shifted(JUMP, at=(0, .12, 0))), (.5, shifted(JUMP, at=(0, .16, 0))),
-                  (.66, pose(STAND, at=(0, -.15, 0), chest=(22, 0, 0), arm=(-30, 0, 46), head=(-8, 0, 0))), (.9, STAND)], events=[(.26, "leave"), (.62, "land")], trail=.5)
 clip("jump-smash", .7, [(0, shifted(JUMP, at=(0, .1, 0))), (.35, pose(JUMP, at=(0, .14, 0), chest=(-20, 0, 0), arm=(-172, 0, 8), fore=(-40, 0, 0))), (.7, pose(JUMP, at=(0, .12, 0), chest=(-16, 0, 0), arm=(-168, 0, 8), fore=(-34, 0, 0)))], loop=True)
 clip("land", .9, [(0, pose(STAND, at=(0, -.05, 0), arm=(-110, 0, 12), fore=(-10, 0, 0), chest=(10, 0, 0), foot=(.06, 0, 0))), (.1, pose(STAND, at=(0, -.27, 0), hips=(10, 0, 0), chest=(38, 0, 0), head=(-30, 0, 0), arm=(-44, 0, 6), fore=(-4, 0, 0), foot=(.08, 0, 0))),
                   (.3, pose(STAND, at=(0, -.24, 0), hips=(10, 0, 0), chest=(34, 0, 0), head=(-26, 0, 0), arm=(-42, 0, 8), fore=(-10, 0, 0), foot=(.08, 0, 0))), (.9, STAND)], events=[(.08, "land"), (.85, "OnSkillAnimationDone")], trail=.5)
@@ -444,29 +407,7 @@ for i, move in enumerate(MOVES + [{}, {}, {}, {}]):
     keys.append((i * .3 + .12, pose(STAND, at=(.02 * s, -.012 - .02 * (i % 2), 0), hips=(0, wiggle * s, wiggle * .5 * s), chest=(2, -wiggle * s, -wiggle * .6 * s), head=(4 * (i % 2), 0, 4 * s), foot=(.03, 0, 0), **arms)))
 clip("dance-show", 4.8, keys, loop=True, trail=.5)
 
-# --- fishing and riding
+# --- falling
 
-ROD = pose(STAND, chest=(2, 0, 0), armR=(-40, -8, 12), foreR=(-50, -10, 0), armL=(-44, 14, -6), foreL=(-58, 24, 0), footL=(-.02, 0, .06))
-clip("fish-wait", 4, still(ROD), loop=True)
-clip("fish-cast", 1.3, [(0, ROD), (.4, pose(ROD, chest=(-12, 16, 0), hips=(0, 8, 0), head=(0, -18, 0), armR=(-142, -10, 24), foreR=(-92, 0, 0), armL=(-96, 40, 0), foreL=(-96, 30, 0), at=(0, -.02, -.05))),
-                        (.56, pose(ROD, chest=(22, -8, 0), hips=(6, -4, 0), head=(-14, 8, 0), armR=(-74, 0, 8), foreR=(-12, 0, 0), armL=(-60, 14, 0), foreL=(-50, 20, 0), at=(0, -.05, .06))),
-                        (.75, pose(ROD, chest=(18, -8, 0), head=(-12, 8, 0), armR=(-62, 0, 8), foreR=(-16, 0, 0), armL=(-54, 14, 0), foreL=(-50, 20, 0), at=(0, -.04, .05))), (1.3, ROD)], events=[(.54, "release"), (1.25, "done")], trail=.5)
-
-
-def reeling(phase):
-    a = TAU * phase
-    return pose(ROD, chest=(-8 + 3 * math.sin(a), 0, 0), at=(0, -.05, -.04), armR=(-52 + 4 * math.sin(a), -8, 12), foreR=(-70, -10, 0), armL=(-50 + 10 * math.sin(a), 18 + 8 * math.cos(a), -6), foreL=(-70 + 12 * math.cos(a), 26, 0),
-                footL=(-.02, 0, .12), footR=(.03, 0, -.08))
-
-
-clip("fish-reel", .6, reeling, loop=True, trail=.5)
-RIDE = pose(STAND, at=(0, -.05, -.06), hips=(4, 0, 0), chest=(12, 0, 0), head=(-12, 0, 0), arm=(-58, 0, 14), fore=(-22, 0, 0), hand=(10, 0, 0), foot=(.075, .14, .17), tiptoe=(0, 6, 0))
-clip("ride", .5, [(0, RIDE), (.12, shifted(RIDE, at=(0, .005, 0), chest=(.8, 0, 0))), (.25, RIDE), (.37, shifted(RIDE, at=(0, .004, 0), chest=(-.6, 0, 0), head=(.8, 0, 0)))], loop=True, trail=.3)
-clip("ride-lean-left", .5, [(0, shifted(RIDE, hips=(0, 0, 8), chest=(0, -6, 8), head=(0, -10, -8), at=(-.03, 0, 0)))], loop=True)
-clip("ride-lean-right", .5, [(0, shifted(RIDE, hips=(0, 0, -8), chest=(0, 6, -8), head=(0, 10, 8), at=(.03, 0, 0)))], loop=True)
-clip("swim", 1.6, lambda f: pose(STAND, at=(0, .03 * math.sin(TAU * f), 0), hips=(60, 0, 0), chest=(4, 0, 0), head=(-46, 0, 0), arm=(-110 + 56 * math.cos(TAU * f), 0, 34 - 30 * math.cos(TAU * f)), fore=(-30 + 24 * math.cos(TAU * f), 0, 0),
-                                 thighR=(-10 + 18 * math.sin(TAU * f * 2), 0, 3), thighL=(-10 - 18 * math.sin(TAU * f * 2), 0, -3), shin=(20, 0, 0), sole=(40, 0, 0)), loop=True, legs=False)
 clip("fall-air", .8, lambda f: pose(STAND, chest=(8, 0, 0), head=(14, 0, 0), arm=(-100 + 12 * math.sin(TAU * f), 0, 60), fore=(-40, 0, 0), thighR=(-40 + 16 * math.sin(TAU * f), 0, 8), thighL=(-20 - 16 * math.sin(TAU * f), 0, -8), shin=(50, 0, 0), sole=(20, 0, 0)),
      loop=True, legs=False)
-clip("climb", .9, lambda f: pose(STAND, chest=(-4, 0, 0), head=(-18, 0, 0), armR=(-150 + 24 * math.sin(TAU * f), 0, 10), armL=(-150 - 24 * math.sin(TAU * f), 0, -10), foreR=(-40 - 24 * math.sin(TAU * f), 0, 0), foreL=(-40 + 24 * math.sin(TAU * f), 0, 0),
-                                 thighR=(-50 - 26 * math.sin(TAU * f), 0, 8), thighL=(-50 + 26 * math.sin(TAU * f), 0, -8), shinR=(70 + 26 * math.sin(TAU * f), 0, 0), shinL=(70 - 26 * math.sin(TAU * f), 0, 0), sole=(-16, 0, 0)), loop=True, legs=False)
