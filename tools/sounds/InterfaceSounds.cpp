@@ -80,7 +80,6 @@ std::vector<Recipe> InterfaceSounds() {
         {"interface/camera", [] { return Tick(0.025, 2600).Add(Swoosh(1500, 3500, 0.07), 0.03, 0.5).Add(Tick(0.035, 1500), 0.09); }, 0.8},
         {"interface/count", [] { return Bell(0.25, Note(76), 0.25); }, 0.8},
         {"interface/count-go", [] { return Bell(0.7, Note(88), 0.3).Add(Bell(0.7, Note(83), 0.3), 0, 0.6).Room(0.2, 0.5); }, 0.9},
-        {"interface/type", [] { return Tick(0.03, 2600 + 600 * Random(), 1).Add(Thud(0.03, 190), 0, 0.3); }, 0.4},
         {"interface/talk", [] { return Wood(79, 0.05); }, 0.35},
 
         // --- money and things

@@ -183,17 +183,6 @@ Piece NaposSad() {
             {{Metal, 0.24, -0.25, "1.......3.......", -1}, {Metal, 0.14, 0.35, "....4.......5...", 0}, {Pad, 0.3, 0, "x...............", -1}, {Drums, 0.32, 0, "g" + std::string(63, '.')}}, 0, 0.55};
 }
 
-Piece Tense() {
-    const char* tune =
-        "1 . 3 . 2 . 1 . | . . . . 5 . 4 . | 2 . 4 . 6 . 4 . | 5 - - - . . . . |"
-        "1 . 3 . 5 . 6 . | . . . . 5 . 3 . | 3 . 1 . 6, . 1 . | 2 - - - . . . . |"
-        "4 . 6 . 1' . 6 . | 5 . 3 . 1 . . . | 2 . 4 . 2 . 1 . | 1 - - - . . . . |";
-    return {62, Scale::Pelog, 92, "1 1 2 1 1 1 6 2 4 1 2 1",
-            {{Bamboo, 0.5, 0.15, tune, 0}, {Vibes, 0.16, -0.2, tune, -1}},
-            {{Bass, 0.65, 0, "1.....1...3....."}, {Guitar, 0.3, -0.3, "..1...1...1...1.", 0}, {Pad, 0.22, 0, "x...............", -1},
-             {Drums, 0.3, 0.3, "t...t...t...t..."}, {Drums, 0.4, 0, "D.............D."}, {Drums, 0.4, -0.3, "..h...h...h...h."}}, 0, 0.35};
-}
-
 Piece Win() {
     const char* tune =
         "5 5 5 - 1' - - - | 1' - 6 - 4' - - - | 4' - 2' - 7 - 5 - | 3' - - - . . . . |"
@@ -230,7 +219,7 @@ std::vector<Song> Songs() {
         {"music/main-menu", MainMenu}, {"music/town-day", TownDay},       {"music/town-night", TownNight}, {"music/venue-day", VenueDay},
         {"music/venue-night", VenueNight}, {"music/home", Home},          {"music/beach", Beach},          {"music/casino", Casino},
         {"music/fight", Fight},        {"music/boss", Boss},              {"music/race", Race},            {"music/sad", Sad},
-        {"music/napos-sad", NaposSad}, {"music/tense", Tense},            {"music/win", Win},              {"music/jukebox-dance", JukeboxDance},
+        {"music/napos-sad", NaposSad}, {"music/win", Win},            {"music/jukebox-dance", JukeboxDance},
         {"music/jukebox-slow", JukeboxSlow}, {"music/noras-song", NorasSong},
         {"music/old-town", OldTownDay}, {"music/old-town-sad", OldTownSad},
     };

@@ -52,9 +52,9 @@ std::vector<Recipe> StepSounds() {
         recipes.push_back({"steps/dash-" + std::to_string(i), [i] {
                                return Noise(0.3).Band({{0, 420}, {0.1, 1300 + 150. * i}, {0.3, 500}}, 1.1).Volume({{0, 0.03}, {0.08, 1}, {0.3, 0.01}});
                            }, 0.6});
+    }
+    for (int i = 1; i <= 2; ++i) {
         recipes.push_back({"steps/ladder-" + std::to_string(i), [i] { return Bell(0.25, 330 + 28 * i, 0.9).Add(Tick(0.03, 1300), 0, 0.8).Add(Thud(0.06, 140), 0, 0.6); }, 0.5});
     }
-    recipes.push_back({"steps/jump", [] { return Noise(0.12).Band({{0, 600}, {0.12, 1200}}, 1).Shape(0.02, 0.16).Add(Thud(0.06, 130), 0, 0.4); }, 0.45});
-    recipes.push_back({"steps/land", [] { return Thud(0.16, 75).Add(Noise(0.09).Band(800, 0.8).Shape(0.001, 0.1), 0, 0.7).Add(Thud(0.1, 95), 0.05, 0.5); }, 0.7});
     return recipes;
 }

@@ -47,16 +47,6 @@ Sound Crickets(double seconds) {
     return sound;
 }
 
-Sound Birds(double seconds) {
-    Sound sound(seconds);
-    for (double at = 0.2; at < seconds - 0.8; at += 0.9 + 0.5 * Random()) {
-        double hertz = 2600 + 900 * Random();
-        int calls = 2 + int(1.5 * (1 + Random()));
-        for (int i = 0; i < calls; ++i) sound.Add(Sine(0.09, {{0, hertz}, {0.04, hertz * 1.35}, {0.09, hertz * 0.95}}).Shape(0.015, 0.14), at + 0.13 * i, 0.2 + 0.1 * Random());
-    }
-    return sound.Room(0.3, 0.9);
-}
-
 /// People who talk all at once, none of whom one understands.
 Sound Murmur(double seconds) {
     Sound sound(seconds);
@@ -111,7 +101,6 @@ std::vector<Recipe> WorldSounds() {
 
         // --- doors, boxes, machines
         {"world/door-open", [] { return Latch().Add(Creak(0.45, 75, 130), 0.07, 0.5).Room(0.12, 0.35); }, 0.65},
-        {"world/door-close", [] { return Creak(0.2, 120, 80).Gain(0.35).Add(Slam(105), 0.19).Add(Latch(), 0.21, 0.7).Room(0.12, 0.35); }, 0.7},
         {"world/door-locked", [] { return Latch().Add(Latch(), 0.1, 0.9).Add(Latch(), 0.24, 0.7); }, 0.65},
         {"world/sliding-door", [] { return Noise(0.55).Band(650, 1).Tremble(31, 0.5).Volume({{0, 0.05}, {0.1, 1}, {0.5, 0.6}, {0.55, 0.05}}).Add(Slam(140), 0.5, 0.9); }, 0.65},
         {"world/shutter", [] {
@@ -124,11 +113,6 @@ std::vector<Recipe> WorldSounds() {
         {"world/switch", [] { return Tick(0.02, 2400).Add(Tick(0.025, 1500), 0.025, 0.9); }, 0.6},
         {"world/beep", [] { return Sine(0.11, 1180).Shape(0.004, 0).FadeOut(0.02).Add(Sine(0.11, 2360).Shape(0.004), 0, 0.15); }, 0.5},
         {"world/machine-button", [] { return Thud(0.05, 300).Add(Sine(0.08, 880).Shape(0.004, 0.2), 0.05, 0.5); }, 0.6},
-        {"world/typing", [] {
-             Sound sound(3.5);
-             for (double at = 0.02; at < 3.3; at += 0.12 + 0.05 * Random()) sound.Add(Tick(0.03, 2300 + 700 * Random(), 1).Add(Thud(0.03, 180), 0, 0.25), at, 0.6 + 0.3 * Random());
-             return sound.Loop(0.15);
-         }, 0.45, 1},
         {"world/hacking", [] {
              Sound sound(3);
              sound.isLoop = true;
@@ -147,7 +131,6 @@ std::vector<Recipe> WorldSounds() {
              for (int i = 0; i < 6; ++i) sound.Add(Tick(0.02, 2700, 2).Add(Bell(0.06, 1800, 0.7), 0, 0.3), 2.1 + 0.055 * i);
              return sound;
          }, 0.6, 1},
-        {"world/vending", [] { return Engine(0.8, 55).Gain(0.3).FadeOut(0.2).Add(Slam(110), 0.8).Add(Thud(0.1, 150), 0.95, 0.5); }, 0.65},
         {"world/frying", [] { return Noise(3).Band(4200, 0.6).Gain(0.35).Add(Crackle(3, 55, 3800), 0, 0.8).Loop(); }, 0.45, 1},
         {"world/pot", [] {
              Sound sound = Noise(3.4).Low(350).Gain(0.5);
@@ -161,7 +144,6 @@ std::vector<Recipe> WorldSounds() {
              for (int i = 0; i < 4; ++i) sound.Add(Tick(0.03, i % 2 ? 2100 : 2700, 3).Add(Bell(0.08, i % 2 ? 1500 : 1900, 0.5), 0, 0.3), 0.5 * i);
              return sound;
          }, 0.65, 1},
-        {"world/spray", [] { return Noise(0.5).High(3000).Shape(0.03, 0.9).FadeOut(0.08); }, 0.45},
 
         // --- riding
         {"world/engine-idle", [] { return Engine(2.6, 44).Loop(0.6); }, 0.22, 1},
@@ -184,14 +166,7 @@ std::vector<Recipe> WorldSounds() {
         {"world/wash-hands", [] { return Stream(3, 2400).Loop(); }, 0.55, 1},
         {"world/flush", [] { return Noise(2.3).Band({{0, 700}, {0.6, 1600}, {1.6, 700}, {2.3, 300}}, 0.7).Volume({{0, 0.1}, {0.25, 1}, {1.5, 0.7}, {2.3, 0.01}}).Add(Thud(0.1, 130), 0, 0.5); }, 0.6, 1},
         {"world/market", [] { return Murmur(9).Loop(0.8); }, 0.35, 1},
-        {"world/waves", [] {
-             Sound sound(9);
-             for (double at : {0., 4.5}) sound.Add(Noise(4.5).Band({{0, 350}, {1.8, 1100}, {4.5, 500}}, 0.5).Volume({{0, 0.12}, {1.7, 1}, {4.5, 0.12}}), at);
-             return sound.Loop(0.5);
-         }, 0.45, 0},
-        {"world/rain", [] { return Noise(4).Band(2600, 0.4).Gain(0.5).Add(Crackle(4, 130, 3200), 0, 0.4).Loop(); }, 0.4, 0},
         {"world/night", [] { return Crickets(6); }, 0.3, 0},
-        {"world/morning", [] { return Birds(8); }, 0.35, 0},
 
         // --- fishing, balls, cards
         {"world/reel", [] {
@@ -204,15 +179,9 @@ std::vector<Recipe> WorldSounds() {
         {"world/lure", [] { return Drop(420).Add(Splash(0.22, 1.4), 0.02, 0.6); }, 0.55},
         {"world/ball-bounce", [] { return Thud(0.16, 95).Add(Tick(0.03, 600), 0, 0.5).Add(Sine(0.1, 420).Shape(0.002, 0.1), 0, 0.15).Room(0.15, 0.4); }, 0.75},
         {"world/basket", [] { return Noise(0.3).Band({{0, 3500}, {0.3, 1700}}, 0.9).Shape(0.02, 0.4).Add(Bell(0.2, 500, 0.8), 0, 0.2); }, 0.65},
-        {"world/slot-machine", [] {
-             Sound sound;
-             for (int i = 0; i < 18; ++i) sound.Add(Bell(0.1, Note(79 + 3 * (i % 4)), 0.4), 0.07 * i, 0.7);
-             return sound.Room(0.12, 0.3);
-         }, 0.6},
 
         // --- animals
         {"world/chicken", [] { return Cluck(330).Add(Cluck(350), 0.14).Add(Cluck(340), 0.28).Add(Voice(0.3, {{0, 360}, {0.1, 640}, {0.3, 430}}, 'a', 0.2).Shape(0.02, 0.5), 0.42); }, 0.65},
-        {"world/cat", [] { return Voice(0.65, {{0, 480}, {0.2, 720}, {0.65, 430}}, 'i', 0.06).Gain(0.8).Add(Voice(0.5, {{0, 680}, {0.5, 430}}, 'a', 0.06).Shape(0.15, 0.9), 0.14).Shape(0.06, 1.3); }, 0.55},
         {"world/bruntel-eat", [] {
              Sound sound;
              for (int i = 0; i < 5; ++i) sound.Add(Crackle(0.08, 170, 1200).Add(Cluck(190 + 15 * (i % 2)), 0, 0.5), 0.17 * i);
