@@ -3,6 +3,7 @@
 #include <fmt/core.h>
 
 #include "core/GameInputManager.h"
+#include "core/sound/AudioManager.h"
 #include "engine/Time.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Slider.h"
@@ -126,6 +127,12 @@ void BaseMiniGame::IncreaseScore(float value) {
 void BaseMiniGame::AddAchievement() {
     AchievementManager::Instance()->AddAchievementProgress(group, 1);
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
+}
+
+void BaseMiniGame::TellLost() {
+    AudioManager::Instance()->PlaySFX("Fail");
+    constexpr float kDark = 2.2f;  // seconds in which the picture fades out and in
+    Tween::Later(kDark, [] { PopupTextManager::Instance()->topPopup->AddNotify("minigame-lost"); });
 }
 
 // --- the countdown

@@ -80,6 +80,7 @@ class BaseMiniGame : public Component {
     void TimeDeplete();  ///< one frame of the countdown
     void IncreaseScore(float value);
     void AddAchievement();
+    static void TellLost();
 
     std::function<void()> OnPerfect, OnSuccess, OnFailed, OnCancelled;
 

@@ -1,9 +1,16 @@
 #include "minigames/OnTriggerInteractMiniGame.h"
 
 #include "minigames/MiniGameManager.h"
+#include "ui/GameUIScreensManager.h"
 
 DESCRIBE(OnTriggerInteractMiniGame) {
-    FIELDS(miniGameType, OnPerfect, OnSuccess, OnFailed, OnCancelled);
+    FIELDS(miniGameType, perfectRewards, successRewards, OnPerfect, OnSuccess, OnFailed, OnCancelled);
+}
+
+static void Give(const std::vector<RewardData>& rewards) {
+    if (rewards.empty()) return;
+    for (const RewardData& one : rewards) one.ReceiveReward(false);
+    GameUIScreensManager::Instance()->OpenRewardScreen(rewards);
 }
 
 void OnTriggerInteractMiniGame::Execute() {
@@ -12,6 +19,11 @@ void OnTriggerInteractMiniGame::Execute() {
     Ref<MiniGameManager> games = MiniGameManager::Instance();
     games->SetType(miniGameType);
     games->Call();
-    games->SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
+    auto win = [self](const std::vector<RewardData>& rewards, Event<>& event) {
+        Give(rewards);
+        event();
+    };
+    games->SetEvent([self, win] { win(self->perfectRewards, self->OnPerfect); },
+                    [self, win] { win(self->successRewards, self->OnSuccess); }, [self] { self->OnFailed(); },
                     [self] { self->OnCancelled(); });
 }

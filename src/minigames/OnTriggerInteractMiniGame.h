@@ -1,6 +1,7 @@
 #pragma once
 
 #include "interaction/TriggerEventBaseClass.h"
+#include "items/RewardData.h"
 #include "minigames/BaseMiniGame.h"
 
 /// Opens a game of its kind and tells its listeners how it went.
@@ -9,6 +10,7 @@ class OnTriggerInteractMiniGame : public TriggerEventBaseClass {
 
   public:
     MiniGameType miniGameType = MiniGameType::Tap;
+    std::vector<RewardData> perfectRewards, successRewards;
     Event<> OnPerfect, OnSuccess, OnFailed, OnCancelled;
 
     void Execute() override;

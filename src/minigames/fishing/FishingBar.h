@@ -41,7 +41,6 @@ class FishingBar : public Component {
     int GetPointerPosition() const;
     /// A press: counts it, and begins anew with another zone.
     void StopPointer();
-    float CenterPoint() const { return _centerPoint; }
 
   protected:
     void OnUpdate() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/World.h"
+#include "engine/render/ModelRenderer.h"
 
 using namespace engine;
 
@@ -8,5 +9,7 @@ using namespace engine;
 struct GymEquipment {
     Ref<Object> gymCamera;  ///< where it is seen from
     Ref<Object> gymObject;  ///< the barbell, with an Animator; may carry a PlayerHandSkin
+    Ref<ModelRenderer> lying;     ///< where it lies when nobody lifts it; may be absent
+    int healthIncrease = 0;       ///< what is promised for it
     bool isUsingFade = true;
 };

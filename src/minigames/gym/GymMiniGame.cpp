@@ -81,6 +81,7 @@ void GymMiniGame::TakePlace() {
 void GymMiniGame::ResetState(bool isPlayerOnMiniGame) {
     BaseMiniGame::ResetState(isPlayerOnMiniGame);
     if (equipment_.gymCamera) equipment_.gymCamera->SetActive(isPlayerOnMiniGame);
+    if (equipment_.lying) equipment_.lying->SetEnabled(!isPlayerOnMiniGame);
 }
 
 void GymMiniGame::ExitMiniGame() {
@@ -160,13 +161,13 @@ void GymMiniGame::CheckScore() {
     if (timeEnd) {
         miniGameState = MiniGameState::END;
         miniGameResult = MiniGameResult::FAILED;
-        return;
+        return TellLost();
     }
     miniGameResult = MiniGameResult::SUCCESS;
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Training, 1);
     if (!sfxIdToPlayOnInteract.empty()) AudioManager::Instance()->PlaySFX(sfxIdToPlayOnInteract);
     Later(0.5f, [this] {
-        uiVisualHP->Action([this] {
+        uiVisualHP->Action(equipment_.healthIncrease, [this] {
             miniGameState = MiniGameState::END;
             AddAchievement();
         });

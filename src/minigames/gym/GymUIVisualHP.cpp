@@ -7,7 +7,6 @@
 #include "engine/Tween.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
-#include "minigames/gym/InteractedGymNPC.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 
@@ -30,10 +29,10 @@ void GymUIVisualHP::Set() {
     hpText->text = fmt::format("{:.0f}", std::floor(initHp));
 }
 
-void GymUIVisualHP::Action(std::function<void()> done) {
+void GymUIVisualHP::Action(int gain, std::function<void()> done) {
     object()->SetActive(true);
     const bool isAtLimit = Health()->maxHealthPoint() >= Health()->maxHealthPointLimit();
-    const int gain = isAtLimit || !InteractedGymNPC::HasInstance() ? 0 : InteractedGymNPC::Instance()->GetHealthIncreaseValue();
+    if (isAtLimit) gain = 0;
     const float reached = isAtLimit ? Health()->maxHealthPointLimit() : initHp + float(gain);
     if (healthIncreaseText) healthIncreaseText->text = fmt::format("+ {}", gain);
 

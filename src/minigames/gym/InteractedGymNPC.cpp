@@ -30,6 +30,7 @@ void InteractedGymNPC::RecalculateSkillBuff() {
 }
 
 bool InteractedGymNPC::Execute() {
+    healthIncrease = GetHealthIncreaseValue();
     SetUp(miniGameType);
     Ref<MiniGameManager> games = MiniGameManager::Instance();
     const bool opened = games->Call();

@@ -6,7 +6,7 @@
 #include "ui/PopupTextManager.h"
 
 DESCRIBE(OnTriggerInteractGymMiniGame) {
-    FIELDS(raycastLayerMask, defaultScore, id, isUsingFade, overrideThisValue, maxScore, timer, gymCamera, gymObject);
+    FIELDS(raycastLayerMask, defaultScore, id, isUsingFade, overrideThisValue, maxScore, timer, gymCamera, gymObject, healthIncrease);
     OPERATIONS(AddHP);
 }
 
@@ -24,8 +24,9 @@ void OnTriggerInteractGymMiniGame::Execute() {
         return notices->AddNotify("popup-gym-home-equipment");
     }
     doneToday.push_back(id);
+    lying = Get<ModelRenderer>();
     SetUp(miniGameType);
     OnTriggerInteractMiniGame::Execute();
 }
 
-void OnTriggerInteractGymMiniGame::AddHP(int amount) { AddHealth(float(amount)); }
+void OnTriggerInteractGymMiniGame::AddHP() { AddHealth(float(healthIncrease)); }

@@ -14,7 +14,7 @@ class OnTriggerInteractGymMiniGame : public OnTriggerInteractMiniGame, public Gy
     OnTriggerInteractGymMiniGame() { isUsingFade = false; }
     void Execute() override;
     /// For OnSuccess.
-    void AddHP(int amount);
+    void AddHP();
 
   private:
     bool CheckRaycastAreaTidur() const;

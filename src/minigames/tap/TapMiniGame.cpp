@@ -14,6 +14,8 @@ DESCRIBE(TapMiniGame) {
     FIELDS(tapMiniGameSetting, objTemplate, objContainer, startPanel, keyAim, onHit, onMiss);
 }
 
+static constexpr float kMissed = -100;
+
 // --- in and out
 
 void TapMiniGame::Init() {
@@ -107,13 +109,15 @@ Ref<TapMiniGameObject> TapMiniGame::GetObjectFromPool() const {
     return nullptr;
 }
 
+/// Who presses when nothing is lit misses, too.
 void TapMiniGame::PressLatest() {
-    if (latest_ && latest_->isActive()) latest_->Correct();
+    if (latest_ && latest_->isActive()) return latest_->Correct();
+    IncreaseScore(kMissed);
+    onMiss();
 }
 
 void TapMiniGame::OnObjectClicked(Ref<TapMiniGameObject> tapObject) {
     tapObject->OnClick.Remove(this, &TapMiniGame::OnObjectClicked);
-    constexpr float kMissed = -100;
     const TapMiniGameSetting& points = *tapMiniGameSetting;
     const TapMiniGameID kind = tapObject->GetTapID();
     const bool isRed = kind == TapMiniGameID::RED;
@@ -161,4 +165,5 @@ void TapMiniGame::CheckScore() {
     miniGameResult = score >= float(BestScore())       ? MiniGameResult::PERFECT
                      : score >= float(BestScore() / 5) ? MiniGameResult::SUCCESS
                                                        : MiniGameResult::FAILED;
+    if (miniGameResult == MiniGameResult::FAILED) TellLost();
 }

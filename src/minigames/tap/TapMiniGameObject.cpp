@@ -17,8 +17,8 @@ void TapMiniGameObject::OnCreated() {
 void TapMiniGameObject::Spawn() {
     state = TapObjectState::ACTIVE;
     canReceiveInput = true;
+    object()->SetActive(true);  // the first time this gives it its place and size
     object()->SetLocalPosition({float(Random::Range(-518, 536)), float(Random::Range(-255, 277)), 0});
-    object()->SetActive(true);
     expiry_ = Tween::Later(Ref<Object>(object()), 2, [this] { Wrong(); }).Id();
 }
 

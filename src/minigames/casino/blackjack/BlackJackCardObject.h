@@ -24,7 +24,6 @@ class BlackJackCardObject : public Component {
     int Number() const { return (id - 1) % 13 + 1; }  ///< 1 is the ace, 13 the king
     int Point() const { return point; }
     bool isActive() const { return object()->IsActive(); }
-    bool IsFlipped() const { return fliped; }
     void ShowBack();
     void Flip();  ///< face up, for good
 

@@ -258,6 +258,7 @@ void MatchingCardMiniGame::EndGame() {
 void MatchingCardMiniGame::CheckScore() {
     const bool allFound = std::all_of(cardObjects.begin(), cardObjects.end(), [](const auto& card) { return card->matched; });
     miniGameResult = allFound ? MiniGameResult::SUCCESS : MiniGameResult::FAILED;
+    if (!allFound) TellLost();
 }
 
 void MatchingCardMiniGame::ExitMiniGame() {
