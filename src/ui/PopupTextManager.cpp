@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "quests/QuestManager.h"
 #include "ui/BasePopupTextTemplate.h"
+#include "ui/UIUtilityManager.h"
 
 DESCRIBE(PopupTextManager) {
     FIELDS(topPopup, leftPopup, itemObtainPopup, canvasGroup, popupTextParent, _backgroundSprites, _prePopupTextTemplate,
@@ -32,7 +33,10 @@ void PopupTextManager::OnDisabled() {
 }
 
 void PopupTextManager::SceneLoaded(std::string, LoadMode mode) {
-    if (mode == LoadMode::Single) ClearAllActivePopUp();
+    if (mode != LoadMode::Single) return;
+    ClearAllActivePopUp();
+    // An explanation belongs to the scene that it was opened in.
+    if (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->popUpWindow) UIUtilityManager::Instance()->ClosePopUpWindow();
 }
 
 void PopupTextManager::Refuse(const std::string& reasonStringID, Asset<Sprite> icon) {

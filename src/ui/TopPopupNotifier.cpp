@@ -47,6 +47,14 @@ void TopPopupNotifier::DisplayNotif() {
     if (!_holdDisplay && !_queue.empty()) SetNotify(_queue.front());
 }
 
+void TopPopupNotifier::PutOff() {
+    HoldNotif();
+    if (_fsm.currentstate == NotifyState::Idle || _fsm.currentstate == NotifyState::TransitionOUT) return;
+    _isFirstShown = false;
+    _displayDuration = 0;
+    _fsm.ChangeState(NotifyState::TransitionOUT);
+}
+
 void TopPopupNotifier::ReleaseNotif() {
     _holdDisplay = false;
     if (_fsm.currentstate == NotifyState::Idle) DisplayNotif();

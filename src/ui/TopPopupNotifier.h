@@ -49,6 +49,7 @@ class TopPopupNotifier : public Component {
     void Withdraw(const std::string& textID);
     void ClearAllPopup();
     void HoldNotif() { _holdDisplay = true; }  ///< the next ones wait
+    void PutOff();  ///< the shown one waits, too, and comes again
     void ReleaseNotif();
     void SkipNotif();  ///< the shown one leaves at once
     /// The first one is on screen, unless display is held.

@@ -7,6 +7,7 @@
 #include "player/PlayerScript.h"
 #include "quests/dialogue/QuestDialogScript.h"
 #include "ui/GameUIScreensManager.h"
+#include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 
 DESCRIBE(BossDungeon) {
@@ -23,10 +24,19 @@ void BossDungeon::OnStarted() {
 
 void BossDungeon::LoadDungeonState() {
     _isDungeonComplete = OfflineDataManager::Instance()->HasMarker(dungeonID);
-    if (!_isDungeonComplete) return;
+    if (!_isDungeonComplete) return TellOfRing();
     enterDungeonInteract->SetActive(false);
     npcDialog->object()->SetActive(false);
     npcBossObject->SetActive(false);
+}
+
+/// Once: it is far from town.
+void BossDungeon::TellOfRing() {
+    constexpr const char* kTold = "ring-of-tide-told";
+    constexpr float kSeconds = 8;
+    if (OfflineDataManager::Instance()->HasMarker(kTold)) return;
+    OfflineDataManager::Instance()->AddMarker(kTold);
+    PopupTextManager::Instance()->topPopup->AddNotify("tide-told", "", true, {}, kSeconds);
 }
 
 void BossDungeon::Leave() {

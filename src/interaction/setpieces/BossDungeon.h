@@ -36,6 +36,7 @@ class BossDungeon : public BossFight {
 
   private:
     void LoadDungeonState();
+    static void TellOfRing();
     void DungeonBossDefeated();
     void GetReward();
     void Leave();                          ///< the beaten one, and his way out

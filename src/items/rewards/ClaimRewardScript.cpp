@@ -4,6 +4,7 @@
 #include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
+#include "ui/PopupTextManager.h"
 
 DESCRIBE(ClaimRewardScript) {
     FIELDS(_container, _spawnList, _itemPrefab, _buttonClaim, _buttonAds, _rect, _isShowAds);
@@ -38,6 +39,7 @@ void ClaimRewardScript::SetReward(const std::vector<RewardData>& data) {
     _container->ButtonAnimationOpen();
     Reset();
     OpenMenu();
+    PopupTextManager::Instance()->topPopup->PutOff();
     ShowCards(data);
     reveal = StartRoutine(Reveal());
 }
@@ -82,6 +84,7 @@ void ClaimRewardScript::Claim() {
     rewardAdsData.clear();
     GameInputManager::Instance()->SetIsInClaimRewardPanel(false);
     isRewardScreenCalled = false;
+    PopupTextManager::Instance()->topPopup->ReleaseNotif();
 }
 
 // --- more for watching a video

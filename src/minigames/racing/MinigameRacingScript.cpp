@@ -77,6 +77,7 @@ void MinigameRacingScript::OnUpdate() {
     } else if (isRacing) {
         timer += Time::Delta();
         Hud().SetTimerText(timer);
+        Hud().PointTo(checkpointsList[size_t(checkpointPassed)]);
         if (placement < int(rewardsList.size()) && timer > rewardsList[size_t(placement)].timeLimitMobile) {
             Hud().SetSizeScorePanel(++placement);
         }
@@ -95,6 +96,7 @@ void MinigameRacingScript::CheckpointPassed() {
     AudioManager::Instance()->PlaySFX("Coin");
     if (checkpointPassed < int(checkpointsList.size())) return;
     isRacing = false;
+    Hud().PointTo(nullptr);
     Hud().Announce("race-finish", 3);
     AudioManager::Instance()->PlaySFX("Cheering 3");
     for (const MinigameRacingRewardClass& medal : rewardsList) {
@@ -121,6 +123,7 @@ void MinigameRacingScript::FinishSequence(const std::string& rewardItemId) {
 }
 
 void MinigameRacingScript::StopRace() {
+    Hud().PointTo(nullptr);
     isCountdown = isRacing = false;
     ShowCheckpoint(-1);
 }

@@ -2,10 +2,11 @@
 
 #include "core/language/UITextLanguage.h"
 #include "engine/Tween.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Text.h"
 #include "minigames/racing/MinigameRacingScript.h"
 
-DESCRIBE(MinigameRacingUIScript) { FIELDS(timerPanel, timerText, countdownText, medalPanels, medalTimes); }
+DESCRIBE(MinigameRacingUIScript) { FIELDS(timerPanel, timerText, countdownText, medalPanels, medalTimes, arrow); }
 
 static std::string Clock(float time) { return fmt::format("{:02}:{:02}", int(time) / 60, int(time) % 60); }
 
@@ -16,6 +17,16 @@ void MinigameRacingUIScript::InitRace(const std::vector<MinigameRacingRewardClas
     SetTimerText(0);
     for (size_t i = 0; i < medalTimes.size() && i < medals.size(); ++i) medalTimes[i]->text = Clock(medals[i].timeLimitMobile);
     SetSizeScorePanel(0);
+}
+
+void MinigameRacingUIScript::PointTo(const Ref<Object>& gate) {
+    Ref<Camera> eyes = gate ? Camera::Main() : nullptr;
+    if (!eyes) return arrow->SetActive(false);
+    const Vec3 seen = eyes->WorldToScreen(gate->Position());
+    const bool isInPicture = seen.z > 0 && seen.x > 0 && seen.x < eyes->PictureSize().x;
+    arrow->SetActive(!isInPicture);
+    const Vec3 way = eyes->object()->ToLocal(gate->Position());
+    arrow->SetLocalEulerAngles({0, 0, -glm::degrees(std::atan2(way.x, way.z))});
 }
 
 void MinigameRacingUIScript::SetTimerText(float time) { timerText->text = Clock(time); }

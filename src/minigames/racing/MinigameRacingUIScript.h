@@ -19,11 +19,13 @@ class MinigameRacingUIScript : public Component {
     Ref<Object> timerPanel;
     Ref<Text> timerText;
     Ref<UITextLanguage> countdownText;
+    Ref<Object> arrow;                     ///< to a gate that isn't in the picture
     std::vector<Ref<Object>> medalPanels;  ///< gold, silver, bronze; the one to be had now is larger
     std::vector<Ref<Text>> medalTimes;
 
     void Init() { object()->SetActive(false); }
     void InitRace(const std::vector<MinigameRacingRewardClass>& medals);
+    void PointTo(const Ref<Object>& gate);  ///< absent: nowhere
     void ShowTimer() { timerPanel->SetActive(true); }
     void SetTimerText(float time);
     /// How many medals are out of reach.

@@ -1,5 +1,6 @@
 #include "quests/log/RelationshipQuestPanel.h"
 
+#include "core/TextFormat.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Slider.h"
@@ -47,7 +48,7 @@ void RelationshipQuestFriendshipBar::SetUI(const QuestNPCHolder& holder) {
 }
 
 void RelationshipQuestBuffListGrid::SetUI(int idx, const std::vector<QuestStatBuff>& buffs) {
-    lvlText->text = fmt::format("Lvl {}", idx + 1);
+    lvlText->text = TextFormat::Level(idx + 1);
     const QuestStatBuff& buff = buffs.front();
     bool isPoint = buff.valueType == QuestStatBuffValueType::Point;
     // Percentages are written as such: with points alone the line would say nothing.

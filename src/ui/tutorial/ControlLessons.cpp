@@ -5,11 +5,14 @@
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/input/Input.h"
+#include "interaction/tools/BaseballBat.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PickupPlaceScript.h"
 #include "player/PlayerHold.h"
+#include "player/PlayerScript.h"
 #include "player/controller/InputManager.h"
 
-DESCRIBE(ControlLesson) { FIELDS(action, orAction, withKeys, withTouch); }
+DESCRIBE(ControlLesson) { FIELDS(action, orAction, withKeys, withTouch, withBat, withoutBat); }
 DESCRIBE(ControlLessons) { FIELDS(lessons, panel, label, usedFor, marker, onlyInFights); }
 
 void ControlLessons::OnStarted() {
@@ -20,10 +23,17 @@ void ControlLessons::OnStarted() {
     });
 }
 
+static bool HoldsBat() {
+    Ref<Object> held = PlayerScript::Instance()->pickupScript->GetCurrHeldItem();
+    return held && held->Get<BaseballBat>();
+}
+
 void ControlLessons::OnUpdate() {
-    const bool isTold = !isOver && !PlayerHold::IsHeld(kWalk | kLook | kHud) && onlyInFights == BossFight::IsAnyRunning();
+    const bool isTold = !isOver && !PlayerHold::IsHeld(kWalk | kLook | kHud | (onlyInFights ? 0u : kDuty)) &&
+                        onlyInFights == BossFight::IsAnyRunning();
     panel->SetActive(isTold);
     if (!isTold) return;
+    if (lessons[now].withBat && !HoldsBat()) return label->SetStringID(lessons[now].withoutBat);
     Write();
     for (const std::string& name : {lessons[now].action, lessons[now].orAction}) {
         Ref<InputAction> action = name.empty() ? nullptr : Input::Find(name);

@@ -10,6 +10,8 @@ struct ControlLesson {
     RECORD(ControlLesson);
     std::string action, orAction;  ///< learned once the player has used one of them for a moment
     TextKey withKeys, withTouch;   ///< "{key}" is the key, or the part of the gamepad
+    bool withBat = false;          ///< learned only with one in hand
+    TextKey withoutBat;            ///< told as long as there is none
 };
 
 /// Tells a new player how to walk and to look, one thing at a time, for the device in their hands. Each is told until
