@@ -36,7 +36,6 @@ class TownsPerson : public Component {
 
     /// Absent when nobody has this name.
     static Ref<TownsPerson> Find(const std::string& name);
-    bool IsBorrowed() const { return bool(with_); }
 
     /// Goes to whoever needs them most now. Happens by itself once a frame.
     void Settle();

@@ -33,7 +33,6 @@ class EnemyPreman : public EnemyBaseClass, public IPunchableObject {
     Ref<EnemySpawner> enemySpawner;       ///< absent for one who was put into the scene
 
     EnemyState State() const { return _fsm.currentstate; }
-    bool IsWild() const { return _isWild; }
     float RequestedPayAmount() const { return _requestedPayAmount; }
 
     void Spawn(const Ref<Object>& spawnPos, const Ref<EnemySpawner>& by);

@@ -12,7 +12,6 @@ class RigidbodyKinematicerScript : public Component {
     COMPONENT(RigidbodyKinematicerScript, Component);
 
   public:
-    const std::vector<Ref<RigidBody>>& RbList() const { return rbList; }
     void MakeAllRBNonKinematic();
 
   protected:

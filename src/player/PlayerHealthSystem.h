@@ -40,7 +40,6 @@ class PlayerHealthSystem : public Component {
     float maxHealthPointLimit() const { return playerMaxHealthLimit; }
     bool isDead() const { return _isDead; }
     bool IsDown() const { return bool(down); }  ///< from death until they wake up in hospital
-    void SetIsDead(bool value) { _isDead = value; }
 
     /// isBlockedValue: what still comes through a parry; it never kills.
     void ReduceHealth(float value, bool isBlockedValue);

@@ -1,6 +1,6 @@
 // The way to the stories of a scene: they are below its object, where {"templates": "stories"} puts one of each.
 //
-//     if (auto chapter = StoryReferenceManager::Find<StoryCh1SceneInstance>()) chapter->DefuseBombProgressQ10();
+//     StoryReferenceManager::Instance()->GetStoryInstance("story1")
 #pragma once
 
 #include "characters/PersonHold.h"
@@ -27,11 +27,6 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     template <class T>
     Ref<T> GetStoryInstance() const {
         return Ref<T>(static_cast<T*>(OfClass(T::StaticType()).GetUnchecked()));
-    }
-    /// The same for those who may run in a scene without stories.
-    template <class T>
-    static Ref<T> Find() {
-        return HasInstance() ? Instance()->template GetStoryInstance<T>() : nullptr;
     }
     void SetStoryInitialize(const std::string& storyID, const std::string& questID) const;
     /// For trying stories out: all before this quest is done, and its story begins there.

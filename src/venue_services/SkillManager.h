@@ -16,7 +16,6 @@ class SkillManager : public SingletonSceneSpecific<SkillManager>, public ISaved 
     std::vector<Asset<SkillData>> skillDataList;
     Event<SkillStatBuffTypeEnum> OnTotalStatBuffChanged;
 
-    const std::vector<SkillIDEnum>& UnlockedSkills() const { return unlockedSkillList; }
     std::vector<std::string> SaveUnlockedSkills() const;
     /// The start-up push; counts once.
     void LoadUnlockedSkills(const std::vector<std::string>& saveData);

@@ -14,7 +14,7 @@ class TutorialTest : public StoryWorld {
     void SetUp() override {
         QuestManager::newGamesAreTaught = true;
         EnterTown();
-        story = StoryReferenceManager::Find<StoryCh0SceneInstance>();
+        story = StoryReferenceManager::Instance()->GetStoryInstance<StoryCh0SceneInstance>();
         ASSERT_TRUE(story);
     }
     void Order(size_t tab) {
@@ -91,7 +91,7 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
 
     Restart();
     EnterTown();
-    story = StoryReferenceManager::Find<StoryCh0SceneInstance>();
+    story = StoryReferenceManager::Instance()->GetStoryInstance<StoryCh0SceneInstance>();
     EXPECT_EQ(story->currQuestID, "Story0-14") << "it was saved";
     Talk("Ivan");
     ASSERT_TRUE(ReadOnUntil(""));

@@ -14,7 +14,6 @@ class MeshColorRandomizer : public SlotLooks {
     Color _colorToApply{1, 1, 1, 1};
 
     Color ColorToApply() const { return _colorToApply; }
-    void SetColorToApply(Color color) { _colorToApply = color; }
     void SetColor();
 
   protected:

@@ -110,21 +110,9 @@ int Animator::PlayingClipCount(int layer) const {
     return int(playing.size());
 }
 
-float Animator::LayerWeight(int layer) const {
-    return layer >= 0 && layer < Machine().LayerCount() ? Machine().weight(layer) : 0;
-}
-
 void Animator::SetLayerWeight(int layer, float weight) {
     if (layer < 0 || layer >= Machine().LayerCount()) return Complain(fmt::format("has no layer {}", layer));
     Machine().SetWeight(layer, std::clamp(weight, 0.f, 1.f));
-}
-
-int Animator::FindLayer(std::string_view name) const {
-    const auto& layers = Machine().Plan().layers;
-    for (size_t i = 0; i < layers.size(); ++i) {
-        if (layers[i].name == name) return int(i);
-    }
-    return -1;
 }
 
 void Animator::ReplaceClip(const std::string& name, const Asset<AnimationClip>& clip) {

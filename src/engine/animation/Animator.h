@@ -57,9 +57,7 @@ class Animator : public Component {
     float StateTime(int layer = 0) const;
     bool IsBlending(int layer = 0) const;
     int PlayingClipCount(int layer = 0) const;
-    float LayerWeight(int layer) const;
     void SetLayerWeight(int layer, float weight);
-    int FindLayer(std::string_view name) const;  ///< -1 when there is none
 
     // --- clips
     /// An empty asset brings the controller's own back. A state that plays it goes on from where it is.

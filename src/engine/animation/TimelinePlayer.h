@@ -27,7 +27,6 @@ class TimelinePlayer : public Component {
     /// The last signal always fires, and exactly once for each time that the timeline is played.
     void Skip();
     bool IsPlaying() const { return playing_; }
-    bool IsFinished() const { return finished_; }
     float Now() const { return now_; }  ///< seconds since its start
     /// The sounds of all timelines, when they are due: whoever plays sounds by name listens.
     static Event<std::string>& OnSound();

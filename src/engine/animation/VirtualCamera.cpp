@@ -11,7 +11,6 @@ namespace engine {
 DESCRIBE(HandheldMotion) { FIELDS(angle, position, frequency); }
 DESCRIBE(VirtualCamera) {
     FIELDS(priority, fieldOfView, nearClip, farClip, follow, offset, followLag, lookAt, lookLag, handheld);
-    OPERATIONS(SetFieldOfView);
 }
 
 void VirtualCamera::OnEnabled() {

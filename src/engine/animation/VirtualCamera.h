@@ -28,8 +28,6 @@ class VirtualCamera : public Component {
     float lookLag = 0;      ///< seconds
     HandheldMotion handheld;
 
-    void SetFieldOfView(float degrees) { fieldOfView = degrees; }
-
   protected:
     void OnEnabled() override;
     void OnDisabled() override;

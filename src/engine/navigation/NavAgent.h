@@ -34,7 +34,6 @@ class NavAgent : public Component {
     /// Pauses on its way, keeping it.
     void Stop() { stopped_ = true; }
     void Resume() { stopped_ = false; }
-    bool IsStopped() const { return stopped_; }
     /// Puts the object there, snapped to the ground, and forgets its path. False, and nothing moves, when no
     /// ground is near.
     bool Warp(Vec3 point);

@@ -103,7 +103,6 @@ struct BodyState {
     Vec3 velocityBefore{0}, spinBefore{0};
     bool pushed = false;        ///< any of the following, or velocity and spin, were set
     Vec3 push{0};               ///< change of velocity that waits for the next step
-    Vec3 turn{0};               ///< change of spin
     Vec3 turnImpulse{0};
     std::optional<Vec3> targetPosition;
     std::optional<Quat> targetRotation;

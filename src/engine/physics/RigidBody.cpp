@@ -16,7 +16,7 @@ DESCRIBE(RigidBody) {
     FIELD_AS(isKinematic_, "isKinematic");
     FIELD_AS(detectsCollisions_, "detectsCollisions");
     OPERATIONS(SetKinematic, SetUseGravity, SetDetectCollisions, FreezeRotation, FreezePosition, SetVelocity,
-               Stop, WakeUp);
+               Stop);
 }
 
 RigidBody::RigidBody() : state_(std::make_unique<BodyState>(*this)) {}
@@ -64,11 +64,6 @@ void RigidBody::SetVelocity(Vec3 velocity) {
 Vec3 RigidBody::AngularVelocity() const {
     return glm::degrees(state_->spin);
 }
-void RigidBody::SetAngularVelocity(Vec3 degrees) {
-    if (isKinematic_) return;
-    state_->spin = glm::radians(degrees);
-    state_->pushed = true;
-}
 Vec3 RigidBody::VelocityAt(Vec3 worldPoint) const {
     return state_->velocity + glm::cross(state_->spin, worldPoint - state_->Middle());
 }
@@ -99,14 +94,8 @@ void RigidBody::AddForceAt(Vec3 force, Vec3 worldPoint, ForceMode mode) {
     state_->turnImpulse += glm::cross(worldPoint - state_->Middle(), change * mass);
     state_->pushed = true;
 }
-void RigidBody::AddTorque(Vec3 torque, ForceMode mode) {
-    if (isKinematic_) return;
-    Vec3 change = VelocityChange(torque, mode, 1);
-    (mode == ForceMode::Force || mode == ForceMode::Impulse ? state_->turnImpulse : state_->turn) += change;
-    state_->pushed = true;
-}
 void RigidBody::Stop() {
-    state_->velocity = state_->spin = state_->push = state_->turn = state_->turnImpulse = Vec3(0);
+    state_->velocity = state_->spin = state_->push = state_->turnImpulse = Vec3(0);
     state_->pushed = true;
 }
 
@@ -134,9 +123,6 @@ Vec3 RigidBody::CenterOfMass() const {
 }
 bool RigidBody::IsSleeping() const {
     return state_->bullet && !state_->pushed && !state_->bullet->isActive();
-}
-void RigidBody::WakeUp() {
-    state_->Wake();
 }
 
 // --- the insides
@@ -333,8 +319,8 @@ void BodyState::BeforeStep(float delta, Vec3 gravity) {
         bullet->activate(true);
         btVector3 fromImpulse = bullet->getInvInertiaTensorWorld() * ToBullet(turnImpulse);
         velocity += push;
-        spin += turn + FromBullet(fromImpulse);
-        push = turn = turnImpulse = Vec3(0);
+        spin += FromBullet(fromImpulse);
+        push = turnImpulse = Vec3(0);
         pushed = false;
     }
     velocityBefore = velocity;

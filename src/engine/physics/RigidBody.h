@@ -39,17 +39,14 @@ class RigidBody : public Component {
     bool IsKinematic() const { return isKinematic_; }
     void SetKinematic(bool kinematic);
     /// Off: its colliders touch nothing and are met by no cast.
-    bool DetectsCollisions() const { return detectsCollisions_; }
     void SetDetectCollisions(bool detect);
 
     Vec3 Velocity() const;  ///< metres a second; of a kinematic body, what its last move made
     void SetVelocity(Vec3 velocity);
     Vec3 AngularVelocity() const;  ///< degrees a second about the world's axes
-    void SetAngularVelocity(Vec3 degrees);
     Vec3 VelocityAt(Vec3 worldPoint) const;
     void AddForce(Vec3 force, ForceMode mode = ForceMode::Force);
     void AddForceAt(Vec3 force, Vec3 worldPoint, ForceMode mode = ForceMode::Force);
-    void AddTorque(Vec3 torque, ForceMode mode = ForceMode::Force);
     /// Velocity, spin and waiting pushes become nothing.
     void Stop();
 
@@ -62,7 +59,6 @@ class RigidBody : public Component {
     Vec3 CenterOfMass() const;  ///< in the world
 
     bool IsSleeping() const;
-    void WakeUp();
 
   protected:
     void OnEnabled() override;

@@ -44,8 +44,6 @@ class Display {
     Picture Read() const;
     bool DrawsOnlyWhenRead() const { return onlyWhenRead_; }
     bool SavePng(const std::string& file) const { return Read().SavePng(file); }
-    /// The SDL window, for input (which takes all events from SDL's queue).
-    void* NativeWindow() const { return window_; }
 
   private:
     friend class Gpu;

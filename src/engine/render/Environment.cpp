@@ -8,7 +8,6 @@ DESCRIBE(SkyColors) { FIELDS(top, middle, horizon, cloud, cloudShade, stars); }
 DESCRIBE(Environment) {
     FIELDS(ambientSky, ambientEquator, ambientGround, ambientIntensity, fog, fogFollowsSky, fogColor, fogStart, fogEnd,
            day, night, nightShare, cloudiness, cloudSpeed, sunDisc);
-    OPERATIONS(SetNightShare, SetFog);
 }
 
 Environment::Environment() {

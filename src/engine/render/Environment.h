@@ -38,8 +38,6 @@ class Environment : public Component {
     bool sunDisc = true;    ///< where the directional light comes from
 
     Environment();
-    void SetNightShare(float share) { nightShare = share; }
-    void SetFog(bool on) { fog = on; }
     /// The one in force, null when the scene has none.
     static Ref<Environment> Current();
 

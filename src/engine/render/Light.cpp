@@ -6,7 +6,7 @@ namespace engine {
 
 DESCRIBE(Light) {
     FIELDS(kind, color, intensity, range, angle, shadows, roomFrom, roomTo, always);
-    OPERATIONS(SetIntensity, SetColor);
+    OPERATIONS(SetColor);
 }
 
 void Light::OnEnabled() { Shown::Add(Shown::Get().lights, this); }

@@ -22,7 +22,6 @@ class Light : public Component {
     /// Corners of the room whose walls keep the lamp's light in, seen from its object; both 0: it shines freely.
     Vec3 roomFrom{0}, roomTo{0};
     bool always = false;    ///< also for players who do without lamps to have more speed
-    void SetIntensity(float value) { intensity = value; }
     void SetColor(Paint value) { color = value; }
 
   protected:

@@ -10,7 +10,7 @@ DESCRIBE(LineRenderer) {
 }
 DESCRIBE(Trail) {
     FIELDS(seconds, spacing, emitting);
-    OPERATIONS(SetEmitting, Clear);
+    OPERATIONS(Clear);
 }
 
 void LineRenderer::OnEnabled() { Shown::Add(Shown::Get().lines, this); }

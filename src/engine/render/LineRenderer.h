@@ -37,7 +37,6 @@ class Trail : public LineRenderer {
     float seconds = 0.5f;      ///< how long each point stays
     float spacing = 0.05f;     ///< metres between points
     bool emitting = true;
-    void SetEmitting(bool value) { emitting = value; }
     void Clear();
 
   protected:

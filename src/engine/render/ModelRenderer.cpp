@@ -26,16 +26,15 @@ void ModelRenderer::OnDisabled() {
 
 const std::shared_ptr<Mesh>& ModelRenderer::GetMesh() const {
     static const std::shared_ptr<Mesh> none;
-    if (ownMesh_) return ownMesh_;
     return model ? model->GetMesh() : none;
 }
 
 const std::shared_ptr<Mesh>& ModelRenderer::GetCoarseMesh() const {
-    return ownMesh_ || !model ? GetMesh() : model->GetCoarseMesh();
+    return model ? model->GetCoarseMesh() : GetMesh();
 }
 
 const std::shared_ptr<Mesh>& ModelRenderer::GetFarMesh() const {
-    return ownMesh_ || !model ? GetMesh() : model->GetFarMesh();
+    return model ? model->GetFarMesh() : GetMesh();
 }
 
 int ModelRenderer::SlotCount() const { return GetMesh() ? GetMesh()->SlotCount() : 0; }

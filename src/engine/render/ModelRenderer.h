@@ -23,10 +23,8 @@ class ModelRenderer : public Component, public HasColor {
     bool receiveShadows = true;
     bool atAnyDistance = false; ///< seen wherever there is sky, however short the view: mountains, the sea
 
-    /// In place of `model`; null goes back to it.
-    void SetMesh(std::shared_ptr<Mesh> mesh) { ownMesh_ = std::move(mesh); }
     const std::shared_ptr<Mesh>& GetMesh() const;
-    // For far away and for very far; the same one for meshes made by code.
+    // For far away and for very far.
     const std::shared_ptr<Mesh>& GetCoarseMesh() const;
     const std::shared_ptr<Mesh>& GetFarMesh() const;
     void SetModel(Asset<Model> value) { model = std::move(value); }
@@ -60,7 +58,6 @@ class ModelRenderer : public Component, public HasColor {
     };
     Slot* OwnSlot(int slot);  ///< null when the model doesn't have it
     std::vector<Slot> slots_;
-    std::shared_ptr<Mesh> ownMesh_;
     int place_ = -1;  ///< in the renderer's list
 };
 

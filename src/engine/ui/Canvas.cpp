@@ -9,11 +9,10 @@ namespace engine {
 
 DESCRIBE(Canvas) {
     FIELDS(kind, order, size, takesPointer, takesKeys, facesCamera, throughWalls, visibleWithin);
-    OPERATIONS(SetOrder);
 }
 DESCRIBE(CanvasGroup) {
     FIELDS(alpha, interactable, listens, blocksPointer, ignoresParents);
-    OPERATIONS(SetAlpha, SetInteractable, SetBlocksPointer);
+    OPERATIONS(SetAlpha, SetInteractable);
 }
 DESCRIBE(ClipArea) {}
 DESCRIBE(SafeArea) {

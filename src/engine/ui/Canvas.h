@@ -25,7 +25,6 @@ class Canvas : public Component {
     bool throughWalls = false;    ///< a world canvas is drawn over everything
     float visibleWithin = 0;      ///< metres from the camera beyond which a world canvas isn't drawn; 0: always
 
-    void SetOrder(int newOrder) { order = newOrder; }
     /// Pixels of the screen for one unit; metres for a world canvas.
     float UnitScale() const;
     /// Size in units.
@@ -57,7 +56,6 @@ class CanvasGroup : public Component, public HasGroupAlpha {
     float GetAlpha() const override { return alpha; }
     void SetAlpha(float newAlpha) override { alpha = newAlpha; }
     void SetInteractable(bool on) { interactable = on; }
-    void SetBlocksPointer(bool on) { blocksPointer = on; }
 };
 
 /// Shows what lies below it only inside its own rectangle, and takes the pointer only there.

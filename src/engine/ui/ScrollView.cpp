@@ -13,7 +13,7 @@ namespace engine {
 DESCRIBE(ScrollView) {
     FIELDS(content, view, horizontal, vertical, ends, glide, wheelStep, horizontalBar, verticalBar,
            onScrolled);
-    OPERATIONS(SetScrolled, ScrollToTop, ScrollToBottom);
+    OPERATIONS(SetScrolled, ScrollToTop);
 }
 
 void ScrollView::OnCreated() {

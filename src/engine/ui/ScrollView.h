@@ -28,7 +28,6 @@ class ScrollView : public Component, public PointerDrag, public PointerScroll {
     Vec2 Scrolled() const;
     void SetScrolled(Vec2 share);
     void ScrollToTop() { SetScrolled({Scrolled().x, 0}); }
-    void ScrollToBottom() { SetScrolled({Scrolled().x, 1}); }
     /// Just as far as needed to see it.
     void Show(const Ref<Rect>& item);
     void StopGliding() { speed_ = Vec2(0); }

@@ -33,7 +33,6 @@ class ObjectRemover : public Component {
 
     void Activate(bool val);
     bool IsActivated() const { return isEnabled; }
-    const Ref<Object>& SelectedObject() const { return selected_object; }
     void UpdateSelectedObject();
     void ResetSelectedObject();
     void deleteSelectedObject();

@@ -9,7 +9,7 @@ DESCRIBE(OnTriggerInteractDoor) {
 
 DESCRIBE(InteractAndAutomaticDoor) {
     FIELDS(interactDoor, popupID, isAutomatic, canInteract);
-    OPERATIONS(OnInteract, SetCanInteract);
+    OPERATIONS(OnInteract);
 }
 
 void OnTriggerInteractDoor::Init(const Ref<InteractAndAutomaticDoor>& itsDoor) {

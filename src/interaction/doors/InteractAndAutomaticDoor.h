@@ -30,7 +30,6 @@ class InteractAndAutomaticDoor : public DoorScript {
     bool isAutomatic = false;   ///< also opens by itself
     bool canInteract = false;
 
-    void SetCanInteract(bool can) { canInteract = can; }
     virtual void OnInteract();
 
   protected:

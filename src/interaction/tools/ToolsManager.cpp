@@ -6,7 +6,7 @@
 #include "items/UpgradePrice.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Analytics.h"
-#include "quests/QuestManager.h"
+#include "quests/TierDeeds.h"
 #include "world/achievements/AchievementManager.h"
 
 DESCRIBE(ToolsManager::ToolsTiers) {
@@ -90,11 +90,7 @@ bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
 }
 
 void ToolsManager::ReportDeeds() {
-    for (const ToolsContainerClass& tool : toolsList) {
-        for (int tier = 0; tier <= tool.currTier && tier < int(tool.tiers.size()); ++tier) {
-            QuestManager::ReportDeed(tool.tiers[size_t(tier)].deed);
-        }
-    }
+    for (const ToolsContainerClass& tool : toolsList) ReportTierDeeds(tool.tiers, tool.currTier);
 }
 
 int ToolsManager::GetToolCurrTier(ToolTypeEnum toolType) const {

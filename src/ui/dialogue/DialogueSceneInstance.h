@@ -69,7 +69,6 @@ class DialogueSceneInstance : public SceneInstance<DialogueSceneInstance> {
 
     bool IsDialogueActive() const;
     bool IsTyping() const { return _dialogueTypingCoroutine.IsRunning(); }
-    const DialogueData* CurrentDialogue() const { return _currDialogueData.get(); }
 
   protected:
     void OnCreated() override;

@@ -34,7 +34,6 @@ class ExclusiveUnlockUIScript : public Component {
     void BuyUnlockabkle();
     /// When it was bought. They forget it with each scene, whether or not anybody opens the store.
     void PleaseGuests();
-    const ItemPrice& GetItemPrice() const { return _itemPrices; }
 
   protected:
     void OnStarted() override;

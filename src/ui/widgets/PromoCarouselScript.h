@@ -36,7 +36,6 @@ class PromoCarouselScript : public Component {
     float showingDur = 5;  ///< real seconds for each panel
 
     void SelectBtn(int idx);  ///< nothing for a panel that isn't shown
-    int CurrentIndex() const { return currShowingIdx; }
 
   protected:
     void OnStarted() override;

@@ -5,7 +5,7 @@
 #include "engine/Log.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Analytics.h"
-#include "quests/QuestManager.h"
+#include "quests/TierDeeds.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 
 DESCRIBE(MotorcycleManager) {
@@ -57,11 +57,7 @@ bool MotorcycleManager::UnlockMotor(const std::string& nameID, bool bypassPriceC
 }
 
 void MotorcycleManager::ReportDeeds() {
-    for (const MotorcycleContainer& motor : motorcycleList) {
-        for (int tier = 0; tier <= motor.currTier && tier < int(motor.upgradeTiers.size()); ++tier) {
-            QuestManager::ReportDeed(motor.upgradeTiers[size_t(tier)].deed);
-        }
-    }
+    for (const MotorcycleContainer& motor : motorcycleList) ReportTierDeeds(motor.upgradeTiers, motor.currTier);
 }
 
 bool MotorcycleManager::UpgradeMotor(const std::string& nameID) {
