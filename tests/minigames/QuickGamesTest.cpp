@@ -1,14 +1,17 @@
 // The games of the gym's back room in the real town, played by taps: sums on the old computer, and the reaction wall.
 #include "TownWorld.h"
+#include "core/animation/AnimationOpenClose.h"
 #include "engine/ui/Button.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
+#include "items/rewards/ClaimRewardScript.h"
 #include "minigames/OnTriggerInteractMiniGame.h"
 #include "minigames/ScoreCounterMiniGame.h"
 #include "minigames/pc/MathertainmentMiniGame.h"
 #include "minigames/tap/TapMiniGame.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
+#include "ui/GameUIScreensManager.h"
 #include "ui/Told.h"
 
 namespace {
@@ -76,6 +79,9 @@ TEST_F(QuickGamesTest, WhoHitsAllButTheRedOnesIsPerfect) {
         Frame(10);
     }
     EXPECT_EQ(wall->scoreCounter->GetCurrent(), float(wall->BestScore()));
+    // What was won is shown until the player takes it.
+    Ref<ClaimRewardScript> prizes = GameUIScreensManager::Instance()->claimRewardScreen;
+    EXPECT_TRUE(RunUntil([&] { return Ui::Tap(prizes->_buttonClaim->object()); }));
     EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }));
     EXPECT_EQ(Owned("ginger-drink"), before + 1);
 }
