@@ -17,7 +17,7 @@ DESCRIBE(BomCh1) {
 }
 DESCRIBE(KabelBomCh1) {
     FIELDS(bomScript, warnaKabel, kabelUtuh, kabelDipotong, collKabel);
-    OPERATIONS(PotongKabel, SetKabel, Reset);
+    OPERATIONS(KeepColor, PotongKabel, SetKabel, Reset);
 }
 
 static constexpr size_t kColors = 4;
@@ -83,6 +83,11 @@ void BomCh1::OnUpdate() {
     if (explodeTimer <= 0) Meledak();
 }
 
+void BomCh1::KeepColor() {
+    constexpr float kCut = 0.4f;  // seconds, a little more than scissors take
+    changeColorTimer = std::min(changeColorTimer, screenChangeColorDur - kCut);
+}
+
 void BomCh1::PotongKabel(BomCh1KabelWarna warna) {
     if (warna != currWarna) return Meledak();
     changeColorTimer = 0;
@@ -105,6 +110,8 @@ void BomCh1::Meledak() {
     if (!explosionSFX.empty()) AudioManager::Instance()->PlaySFX(explosionSFX);
     OnMeledak();
 }
+
+void KabelBomCh1::KeepColor() { bomScript->KeepColor(); }
 
 void KabelBomCh1::PotongKabel() {
     bomScript->PotongKabel(warnaKabel);

@@ -38,6 +38,7 @@ class BomCh1 : public Component {
 
     void Init();
     void Disarm();  ///< it stays as it is, and nothing can happen any more
+    void KeepColor();  ///< scissors are closing: what the player saw then counts
     void PotongKabel(BomCh1KabelWarna warna);
     void Meledak();
     BomCh1KabelWarna CurrentColor() const { return currWarna; }
@@ -72,6 +73,7 @@ class KabelBomCh1 : public Component {
     Ref<Object> kabelUtuh, kabelDipotong;  ///< whole, and cut
     Ref<Collider> collKabel;
 
+    void KeepColor();
     void PotongKabel();
     void SetKabel(bool dipotong);
     void Reset() { SetKabel(false); }

@@ -2,6 +2,7 @@
 #include "engine/physics/RigidBody.h"
 #include "interaction/setpieces/ObjectDemolish.h"
 #include "interaction/tools/BaseballBat.h"
+#include "interaction/tools/Gunting.h"
 #include "interaction/tools/InteractablePickableWithRaycastBaseClass.h"
 #include "interaction/tools/Wrench.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
@@ -10,6 +11,7 @@
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
+#include "story/BomCh1.h"
 
 /// Notes every hit.
 class Dummy : public TargetInteractablePickableBaseClass {
@@ -44,6 +46,26 @@ TEST_F(ToolsTest, AToolWorksOnlyOnItsOwnKind) {
     Frame(2);
     broom->Interact();
     EXPECT_EQ(Hits(), (std::vector{-1}));
+}
+
+TEST_F(ToolsTest, OfABombTheColourCountsThatWasSeenWhenTheScissorsWereUsed) {
+    const Vec3 at = Eyes() + Vec3(0, 0, 1.2f);
+    Build(fmt::format(R"([{{"name": "Box", "BomCh1": {{"kabelList": ["Wire"], "kabelDipotongRequired": 1, "screenChangeColorDur": 3}}}},
+        {{"template": "story/bomb-wire", "name": "Wire", "position": [{}, {}, {}], "KabelBomCh1": {{"bomScript": "Box"}}}},
+        {{"template": "tools/scissors-1", "name": "Scissors", "position": [0, 0, -5]}}])", at.x, at.y, at.z));
+    Ref<BomCh1> bomb = The<BomCh1>("Box");
+    bomb->Init();
+    Run(2.9f);
+    const BomCh1KabelWarna seen = bomb->CurrentColor();
+    The<KabelBomCh1>("Wire")->warnaKabel = seen;
+    The<Gunting>("Scissors")->Interact();
+    Run(1);
+    EXPECT_TRUE(bomb->IsDefused());
+    bomb->Init();
+    Run(3.1f);
+    const BomCh1KabelWarna next = bomb->CurrentColor();
+    Run(3);
+    EXPECT_NE(bomb->CurrentColor(), next) << "it changes while nobody cuts";
 }
 
 class BatTest : public ToolsTest {

@@ -151,6 +151,16 @@ TEST_F(ScreensTest, TheTabletComesBackAsItWasPutAway) {
     EXPECT_FALSE(store->IsActive());
 }
 
+TEST_F(ScreensTest, AllQuestsCanBeSkippedByThoseWhoKnowHow) {
+    Ref<Object> question = UIUtilityManager::Instance()->popUpWindow2Btns->object();
+    Tap("Pause button");
+    Tap("Pause/Skip all quests");
+    EXPECT_FALSE(QuestManager::Instance()->IsCompletedQuestClaimed("Story5-20")) << "asked first";
+    EXPECT_TRUE(Ui::Tap(question->FindDeep("Yes")));
+    for (const QuestData& quest : QuestManager::Instance()->GetAllQuestDatas()) EXPECT_TRUE(quest.isClaimed) << quest.QuestID;
+    EXPECT_TRUE(UIUtilityManager::Instance()->IsLoaderShown()) << "on the way to the main menu";
+}
+
 TEST_F(ScreensTest, TheTutorialCanBeSkippedByThoseWhoKnowHow) {
     Ref<QuestManager> quests = QuestManager::Instance();
     Ref<Object> question = UIUtilityManager::Instance()->popUpWindow2Btns->object();

@@ -1,5 +1,5 @@
 #include "interaction/tools/GenericTargetInteractablePickable.h"
 
 DESCRIBE(GenericTargetInteractablePickable) {
-    FIELDS(OnInteracted);
+    FIELDS(OnBegun, OnInteracted);
 }

@@ -7,6 +7,8 @@ class GenericTargetInteractablePickable : public TargetInteractablePickableBaseC
     COMPONENT(GenericTargetInteractablePickable, TargetInteractablePickableBaseClass);
 
   public:
+    Event<> OnBegun;  ///< the tool is on its way
     Event<> OnInteracted;
+    void Begun() override { OnBegun(); }
     void Interacted(std::optional<int>) override { OnInteracted(); }
 };

@@ -13,7 +13,7 @@ DESCRIBE(GuntingInteractable) {
 }
 
 void Gunting::CheckRaycastAndInteract() {
-    Ref<TargetInteractablePickableBaseClass> target = TargetOf(Cast());
+    Ref<TargetInteractablePickableBaseClass> target = Target();
     if (!target) return;
     target->Interacted(damage);
     if (!audioID.empty()) AudioManager::Instance()->PlaySFX(audioID);

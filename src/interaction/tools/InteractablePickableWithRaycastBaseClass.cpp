@@ -23,8 +23,12 @@ bool InteractablePickableWithRaycastBaseClass::CanInteract() const {
     return !isInteracting && (!canOnlyStartInteractWhenLookingAtTarget || IsLookingAtInteractTarget());
 }
 
+Ref<TargetInteractablePickableBaseClass> InteractablePickableWithRaycastBaseClass::Target() const {
+    return TargetOf(useCustomRaycastLayerMask ? Cast(customRaycastLayerMask) : Cast());
+}
+
 void InteractablePickableWithRaycastBaseClass::CheckRaycastAndInteract() {
-    Ref<TargetInteractablePickableBaseClass> target = TargetOf(useCustomRaycastLayerMask ? Cast(customRaycastLayerMask) : Cast());
+    Ref<TargetInteractablePickableBaseClass> target = Target();
     if (!target) return;
     target->Interacted({});
     if (!audioID.empty()) AudioManager::Instance()->PlaySFX(audioID);
@@ -35,6 +39,7 @@ void InteractablePickableWithAnimRaycastBaseClass::Interact() {
     isInteracting = true;
     anim->Fire("interact");
     anim->speed = animSpeedModifier > 0 ? animSpeedModifier : 1;
+    if (Ref<TargetInteractablePickableBaseClass> target = Target()) target->Begun();
 }
 
 void InteractablePickableWithAnimRaycastBaseClass::AnimEventDoneInteract() {

@@ -25,6 +25,7 @@ class InteractablePickableWithRaycastBaseClass : public InteractableHeldPickable
 
   protected:
     void OnUpdate() override { TrackLook(currentlyHeld, Take::Collider); }
+    Ref<TargetInteractablePickableBaseClass> Target() const;  ///< what it is aimed at now
     bool MayStart() const { return !canOnlyStartInteractWhenLookingAtTarget || CanInteract(); }
 };
 

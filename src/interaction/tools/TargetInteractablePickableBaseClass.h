@@ -12,6 +12,8 @@ class TargetInteractablePickableBaseClass : public OutlinedComponent {
   public:
     InteractablePickableTypeEnum typeEnum = InteractablePickableTypeEnum::None;  ///< the tool that works here
 
+    /// A tool is on its way: it was used while it was aimed here.
+    virtual void Begun() {}
     /// A tool did its work. The damage is absent for tools that do none.
     virtual void Interacted(std::optional<int> damage) = 0;
     void Hovered() { SetOutline(true); }
