@@ -4,6 +4,7 @@
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "platform/Analytics.h"
 #include "player/PlayerScript.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/UIUtilityManager.h"
@@ -42,7 +43,10 @@ void StoryCalls::PlayBGM(std::string bgmID) { GameManager::Instance()->PlayUntil
 void StoryCalls::PlaySceneBGM() { GameManager::Instance()->PlaySceneBGM(); }
 void StoryCalls::PauseBGM() { GameManager::Instance()->PlayUntilSceneBGM(""); }
 
-void StoryCalls::SetAchievement(AchievementGroup chapter) { AchievementManager::Instance()->AddAchievementProgress(chapter, 1); }
+void StoryCalls::SetAchievement(AchievementGroup chapter) {
+    AchievementManager::Instance()->AddAchievementProgress(chapter, 1);
+    Analytics::Get().DesignEvent(fmt::format("Quest:{}:Completed", EnumName(chapter)));
+}
 
 void StoryCalls::ChangeTime(float hours) { DayNightManager::Instance()->SetTime(hours); }
 void StoryCalls::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(true, false, false); }

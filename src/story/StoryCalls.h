@@ -29,7 +29,7 @@ class StoryCalls : public Component {
     void PlaySceneBGM();
     void PauseBGM();
 
-    void SetAchievement(AchievementGroup chapter);  ///< another step for it
+    void SetAchievement(AchievementGroup chapter);  ///< a chapter has ended
     void ChangeTime(float hours);
     void SaveAllData();
 };
