@@ -2,10 +2,10 @@
 #include <ctime>
 
 #include "core/GameManager.h"
+#include "core/Rehearsal.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Application.h"
-#include "quests/QuestManager.h"
 #include "ui/UIUtilityManager.h"
 
 namespace {
@@ -37,7 +37,7 @@ bool IsGameLoaded() {
 }  // namespace
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
-    if (QuestManager::IsTutorialRunning()) return;
+    if (!IsProgressKept()) return;
     // Whoever came only now is loaded first: its emptiness must not be taken for the player's progress.
     core::LoadMadeManager();
     // Every save holds the money: also what it bought since the last one.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "core/Rehearsal.h"
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/menu/AtlasPerPerangkat.h"
@@ -12,7 +13,6 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "player/controller/RebindSaveLoad.h"
-#include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UISelectionOption.h"
@@ -85,7 +85,7 @@ void SettingsScript::CloseMenu() {
     for (size_t i = 0; i < anims.size(); ++i) anims[i]->AnimationClose({}, {}, i == 0 ? hide : std::function<void()>());
     OnLanguageChanged.Remove(this, &SettingsScript::ChangeLanguage);
     OnSettingsChanged();
-    if (QuestManager::IsTutorialRunning()) return SaveSettingsAlone();
+    if (!IsProgressKept()) return SaveSettingsAlone();
     Hub()->SaveAllData(true, false, false);
 }
 
