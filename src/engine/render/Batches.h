@@ -20,6 +20,13 @@ struct BatchKey {
     bool lamps = true;    ///< some lamp may shine on it
     bool softShadows = false;
     bool operator==(const BatchKey&) const = default;
+    /// Whether another begins where this ends and looks the same.
+    bool IsFollowedBy(BatchKey next) const {
+        if (next.first != first + count) return false;
+        next.first = first;
+        next.count = count;
+        return next == *this;
+    }
 };
 
 class Batches {

@@ -43,6 +43,7 @@ constexpr float kWallPixels = 25;        // walls smaller than this hide too lit
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
 constexpr float kSoftWithin = 9;         // metres; from there on a step at a shadow's edge is as small as a pixel
+constexpr float kLand = 30;              // metres; of what is so large there is only one
 constexpr float kFarSize = 20, kFarPixels = 70;  // the same for the mesh for very far
 
 /// Light is added up in linear light; see the shaders for the curve.
@@ -296,6 +297,13 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
         const bool lamps = hasLamps && lampLight.Reaches(model.center, model.half);
         const bool shadowed = hasShadows && renderer.receiveShadows && shadowMap.Reaches(model.center, model.radius);
         const float away = Away(eye, model.center, model.half);
+        BatchKey run;  // squares of land beside each other that look alike are one call
+        Instance runInstance{};
+        auto addRun = [&] {
+            // Around the eye, rooms come before the land they stand on.
+            if (run.count > 0) batches.Add(run, runInstance, away + model.radius * 0.001f);
+            run.count = 0;
+        };
         for (const Mesh::Part& part : mesh->parts) {
             BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, shadowed,
                          renderer.object()->Layer() == layer::kHeld, lamps, shadowed && away < kSoftWithin};
@@ -325,12 +333,16 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
                           (key.material && (key.material->additive || key.material->throughWalls));
             if (isLate) {
                 late.push_back({distance, key, instance});
+            } else if (run.count > 0 && model.radius > kLand && instance.tint == runInstance.tint && run.IsFollowedBy(key)) {
+                run.count += key.count;
             } else {
-                // Around the eye, rooms come before the land they stand on.
-                batches.Add(key, instance, away + model.radius * 0.001f);
+                addRun();
+                run = key;
+                runInstance = instance;
             }
             counts.triangles += part.count / 3;
         }
+        addRun();
     }
     AddParticleModels(batches, shown, camera, [&](Vec3 middle, Vec3 half) {
         return frustum.Sees(middle, half) && !cover.Hides(middle, half);
