@@ -104,8 +104,9 @@ void EnemyBaseClass::StandAndFight() {
     if (Length(step) < 0.01f) return;
     step = Normalized(step);
     // The walls of an arena are put up for the fight, and the ground knows nothing of them.
-    if (Physics::CastRay(here + kUp, step, kRoom, {layer::kDefault})) return;
-    auto free = Navigation::Ray(here, here + step * kSpeed * Time::Delta());
+    const Vec3 next = here + step * kSpeed * Time::Delta();
+    if (!Physics::OverlapSphere(next + kUp, kRoom, {layer::kDefault}).empty()) return;
+    auto free = Navigation::Ray(here, next);
     if (free) object()->SetPosition({free->x, here.y, free->z});
 }
 

@@ -32,12 +32,15 @@ class FightsTest : public FightWorld, public testing::WithParamInterface<Opponen
         for (; seconds < 240 && !boss->IsDead() && !health->isDead(); seconds += kFrame) {
             world().Frame(kFrame);
             fighter.Play(*boss);
+            Vec3 at = boss->object()->Position();
+            farthest = std::max(farthest, std::hypot(at.x, at.z));
         }
         RecordProperty("result", fmt::format("{:.0f} s, boss {}/{}, player {}", seconds, boss->Health(), boss->MaxHealth(), health->healthPoint()));
         return seconds;
     }
     static constexpr float kFrame = 1.f / 30;  // as on a slow phone
     Ref<BossBaseClass> boss;
+    float farthest = 0;  ///< metres from the middle that he came
 };
 
 TEST_P(FightsTest, ADecentPlayerWinsWithinThreeMinutes) {
@@ -45,6 +48,7 @@ TEST_P(FightsTest, ADecentPlayerWinsWithinThreeMinutes) {
     EXPECT_TRUE(boss->IsDead() && !health->isDead());
     EXPECT_GT(seconds, 45);
     EXPECT_LT(seconds, 180);
+    EXPECT_LT(farthest, 7.1f) << "he stands in the wall";
 }
 
 TEST_P(FightsTest, WhoOnlySwingsLoses) {

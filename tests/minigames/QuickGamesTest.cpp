@@ -1,6 +1,7 @@
 // The games of the gym's back room in the real town, played by taps: sums on the old computer, and the reaction wall.
 #include "TownWorld.h"
 #include "core/animation/AnimationOpenClose.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Button.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
@@ -84,6 +85,19 @@ TEST_F(QuickGamesTest, WhoHitsAllButTheRedOnesIsPerfect) {
     EXPECT_TRUE(RunUntil([&] { return Ui::Tap(prizes->_buttonClaim->object()); }));
     EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }));
     EXPECT_EQ(Owned("ginger-drink"), before + 1);
+}
+
+TEST_F(QuickGamesTest, WhoPressesBlindlyWinsNothing) {
+    const int before = Owned("mineral-water");
+    Ref<TapMiniGame> wall = Begin<TapMiniGame>("Reaction wall");
+    wall->StartGame();
+    for (int i = 0; i < 300 && wall->miniGameState != BaseMiniGame::MiniGameState::END; ++i) {
+        Input::Press("Game Press");
+        Frame(10);
+    }
+    EXPECT_EQ(wall->miniGameResult, BaseMiniGame::MiniGameResult::FAILED);
+    EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }));
+    EXPECT_EQ(Owned("mineral-water"), before);
 }
 
 }  // namespace
