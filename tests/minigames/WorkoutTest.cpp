@@ -1,9 +1,12 @@
 // The trainer's workout in the real town.
 #include "TownWorld.h"
 #include "engine/input/Input.h"
+#include "engine/ui/Text.h"
 #include "minigames/gym/GymMiniGame.h"
+#include "minigames/gym/GymUIVisualHP.h"
 #include "minigames/gym/InteractedGymNPC.h"
 #include "minigames/gym/NPCGym.h"
+#include "minigames/gym/OnTriggerInteractGymMiniGame.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
@@ -58,6 +61,30 @@ TEST_F(WorkoutTest, WhoRestsOrLeavesGainsNothing) {
     EXPECT_EQ(game->miniGameResult, BaseMiniGame::MiniGameResult::CANCELLED);
     EXPECT_EQ(MostHealth(), before);
     EXPECT_TRUE(OfflineDataManager::Instance()->dailyStringList.empty());
+}
+
+TEST_F(WorkoutTest, TheBarbellAtHomeIsLiftedAndGivesWhatItPromises) {
+    game->ExitMiniGame();
+    ExpectFreeAgain();
+    const float before = MostHealth();
+    Build(R"([{"name": "Bedroom", "position": [0, 80, 0], "layer": 17, "EntityEnumFlag": {"_entityEnum": ["SleepArea"]},
+               "BoxCollider": {"size": [9, 0.2, 9]}},
+              {"template": "furniture/home-barbell", "name": "My barbell", "position": [0, 80.1, 0]}])");
+    Frame(2);
+    Ref<Object> barbell = Find("My barbell");
+    barbell->Get<OnTriggerInteractGymMiniGame>()->Execute();
+    ASSERT_TRUE(RunUntil([&] { return game->miniGameState == BaseMiniGame::MiniGameState::GAME; }));
+    EXPECT_FALSE(barbell->Get<ModelRenderer>()->IsEnabled()) << "it can't lie there, too";
+    for (int i = 0; i < 36; ++i) {
+        Input::Press("Game Press");
+        Frame(6);
+    }
+    Run(1.2f);
+    const std::string promised = game->uiVisualHP->healthIncreaseText->text;
+    EXPECT_TRUE(RunUntil([&] { return !game->object()->IsActive(); }));
+    EXPECT_EQ(promised, fmt::format("+ {:.0f}", MostHealth() - before));
+    EXPECT_GT(MostHealth(), before);
+    EXPECT_TRUE(barbell->Get<ModelRenderer>()->IsEnabled());
 }
 
 }  // namespace

@@ -93,6 +93,22 @@ TEST_F(NoticesTest, ANoticeThatComesWhileAClearedOneLeavesIsShown) {
     EXPECT_EQ(Banner(), "new");
 }
 
+TEST_F(NoticesTest, WhatIsPutOffComesAgain) {
+    auto top = carrier->topPopup;
+    top->AddNotify("one", "", false);
+    Wait(1);
+    EXPECT_EQ(Banner(), "one");
+    top->PutOff();
+    top->AddNotify("two", "", false);
+    Wait(5);
+    EXPECT_EQ(Banner(), "");
+    top->ReleaseNotif();
+    Wait(1);
+    EXPECT_EQ(Banner(), "one");
+    Wait(4);
+    EXPECT_EQ(Banner(), "two");
+}
+
 TEST_F(NoticesTest, LastingOnesStackWithTheNewestOnTop) {
     auto left = carrier->leftPopup;
     for (Id id : {Id::NotifyBlackOut, Id::NotifyCustomerPaying, Id::NotifyBlackOut, Id::NotifyKebakaran}) left->AddNotify(id);
