@@ -25,6 +25,7 @@ class EventBaseClass : public Component {
     bool eventActive = false;     ///< it was executed and not cleared
     bool eventStart = false;      ///< its visible part began
     bool eventComplete = false;   ///< it ran to its end
+    float age = 0;                ///< seconds since it began, in which the player could see to it
 
     virtual bool CanExecuteEvent() const { return true; }
     /// To wait for its chance.

@@ -13,7 +13,7 @@
 using namespace SorvendaStudio::Event;
 
 DESCRIBE(EventManager) {
-    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, restBetween, onEventActive, onEventClear);
+    FIELDS(events, alwaysActive, canHaveDuplicateEvent, eventRollInterval, restBetween, forgottenAfter, onEventActive, onEventClear);
     OPERATIONS(ActivateManager, SetActiveCountdown, StartEvent);
 }
 
@@ -54,6 +54,9 @@ void EventManager::ResetManager() {
 void EventManager::OnUpdate() {
     if (!_countdownActive || IsNewcomerLeftInPeace() || IsPlayerAway()) return;
     _rest -= Time::Delta();
+    for (const Ref<EventBaseClass>& event : activeEvent) {
+        if (event) event->age += Time::Delta();
+    }
     if (_timerCountdown > 0) {
         _timerCountdown -= Time::Delta();
         if (_timerCountdown <= 0) {
@@ -124,11 +127,13 @@ bool EventManager::IsRunning(const Ref<EventBaseClass>& event) const {
 
 bool EventManager::IsFreeFor(const EventBaseClass* event) const { return MayBegin(event, false); }
 
-/// A story isn't held up by a power cut that nobody mends.
+/// Nobody is safe from thieves because the internet has been down for hours, and a story waits for no repair at all.
 bool EventManager::MayBegin(const EventBaseClass* event, bool isExpected) const {
     if (restBetween <= 0) return true;
-    return _rest <= 0 && std::ranges::none_of(activeEvent, [=](const Ref<EventBaseClass>& one) {
-        return one && one != event && one->IsHappening() && !(isExpected && one->clearOnInteract);
+    return _rest <= 0 && std::ranges::none_of(activeEvent, [=, this](const Ref<EventBaseClass>& one) {
+        if (!one || one == event || !one->IsHappening()) return false;
+        bool isForgotten = forgottenAfter > 0 && one->age >= forgottenAfter;
+        return !isForgotten && !(isExpected && one->clearOnInteract);
     });
 }
 
@@ -148,6 +153,7 @@ void EventManager::ExecuteEvent(const Ref<EventBaseClass>& event) {
 void EventManager::Begin(const Ref<EventBaseClass>& event) {
     if (IsRunning(event)) return;
     activeEvent.push_back(event);
+    event->age = 0;
     event->InitializeEvent();  // may end it at once
     onEventActive();
 }

@@ -22,6 +22,7 @@ class EventManager : public SceneInstance<EventManager>, public ISaved {
     bool canHaveDuplicateEvent = false;  ///< may wait while it waits or runs already
     float eventRollInterval = 30;        ///< seconds between two looks at who may join the waiting list
     float restBetween = 0;               ///< seconds from the end of one to the next, and one at a time; 0: no such rule
+    float forgottenAfter = 0;            ///< seconds until one that nobody ends holds back no others; 0: never
 
     Event<> onEventActive, onEventClear;
 

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "venue/BillingUIScreen.h"
+#include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue/stations/LanoraTableScript.h"
 
@@ -84,8 +85,22 @@ void BillingUIGrid::AcceptBilling() {
     if (Accept->object()->IsActive()) Accept->onClick();
 }
 
+void BillingUIGrid::ShowWhyNobodyComes() {
+    const LanoraManager& venue = *LanoraManager::Instance();
+    const char* textID = venue.IsBlackOut()        ? "billing-blackout"
+                         : venue.isLanoraOnFire    ? "billing-fire"
+                         : !venue.IsLanoraOpen()   ? "billing-closed"
+                                                   : "billing-free";
+    if (FreeText->StringID() == textID) return;
+    ShowGroup(BillingKosongParent);  // a blackout left what was shown before its guest went
+    FreeText->SetStringID(textID);
+    BillingHolderStatus->color = venue.IsBlackOut() || venue.isLanoraOnFire ? Red : greenColor;
+}
+
 void BillingUIGrid::UpdateBilling() {
-    if (!setup || setup->State() != PCState::InUse) return;
+    if (!setup || !LanoraManager::HasInstance()) return;
+    if (!setup->Customer()) ShowWhyNobodyComes();
+    if (setup->State() != PCState::InUse) return;
     float total = setup->BillingDuration(), remaining = std::max(0.f, total - setup->Timer());
     DurationText->text = fmt::format("{:02}:{:02}", int(remaining) / 60 % 60, int(remaining) % 60);
     BillingFill->fillAmount = total > 0 ? remaining / total : 0;

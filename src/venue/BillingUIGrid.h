@@ -25,7 +25,7 @@ class BillingUIGrid : public Component {
     Ref<Object> BillingTimerParent;    ///< a billing runs
     Ref<Object> BillingOptionsParent;  ///< a proposal waits
     Ref<Object> BillingKosongParent;   ///< free, or incomplete
-    Ref<UITextLanguage> FreeText;      ///< which of the two
+    Ref<UITextLanguage> FreeText;      ///< which of the two, or why nobody comes
     Ref<Text> DurationText, priceTextOngoing, PriceText;
     Ref<Image> BillingFill;
     Ref<UITextLanguage> ProposalText;
@@ -44,5 +44,6 @@ class BillingUIGrid : public Component {
 
   private:
     void ShowInfoButton();
+    void ShowWhyNobodyComes();
     void ShowGroup(const Ref<Object>& group);
 };

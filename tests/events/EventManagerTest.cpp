@@ -141,6 +141,22 @@ TEST_F(EventManagerTest, WhereOneRestsBetweenThemTheyComeOneAtATime) {
     EXPECT_EQ(drought->begun, 2) << "a story doesn't wait for what only the player ends";
 }
 
+TEST_F(EventManagerTest, WhatNobodyEndsHoldsBackOthersForAWhileOnly) {
+    Build(R"([{"name": "Flood", "Flood": {"eventID": "flood", "clearOnInteract": true}}, {"name": "Drought", "Flood": {"eventID": "drought"}},
+              {"name": "Frost", "Flood": {"eventID": "frost"}},
+              {"name": "Events", "EventManager": {"eventRollInterval": 1, "restBetween": 5, "forgottenAfter": 60, "events": [
+                  {"eventConfig": {"_event": "Flood", "chances": 100}, "activeCountdown": 1},
+                  {"eventConfig": {"_event": "Drought", "chances": 100}, "activeCountdown": 2},
+                  {"eventConfig": {"_event": "Frost", "chances": 100}, "activeCountdown": 2}]}}])");
+    Ref<Flood> drought = The<Flood>("Drought"), frost = The<Flood>("Frost");
+    Run(55);
+    EXPECT_EQ(flood()->begun, 1);
+    EXPECT_EQ(drought->begun + frost->begun, 0);
+    Run(15);
+    EXPECT_EQ(drought->begun + frost->begun, 1) << "still one at a time";
+    EXPECT_TRUE(events()->GetActiveEvent("flood")) << "it isn't over";
+}
+
 TEST_F(EventManagerTest, WhatRanAndWhatWaitedGoesOnAfterLoading) {
     Begin(R"("chances": 100)");
     Run(2);

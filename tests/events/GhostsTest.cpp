@@ -9,6 +9,7 @@
 #include "ui/PopupTextManager.h"
 #include "quests/QuestManager.h"
 #include "venue/VenueWorld.h"
+#include "venue/customers/CustomerSpawnerScript.h"
 #include "venue_services/RatingManager.h"
 #include "venue_services/staff/StaffManager.h"
 #include "venue_services/staff/StaffUsirHantu.h"
@@ -61,6 +62,33 @@ TEST_F(GhostsTest, APocongHauntsItsPlaceUntilItIsDrivenOut) {
     EXPECT_TRUE(IsRunning()) << "it still lies there";
     EXPECT_TRUE(RunUntil([&] { return !ghost; }, 12));
     EXPECT_FALSE(IsRunning());
+}
+
+/// All night long, while nobody drives it out.
+TEST_F(GhostsTest, GuestsPayEveryHourAlthoughAPocongHaunts) {
+    Ref<LanoraManager> venue = LanoraManager::Instance();
+    for (float x : {-6.f, -3.f, 0.f, 3.f}) {
+        for (float z : {-4.f, -7.f}) BuildPC({x, 0.1f, z});
+    }
+    ASSERT_TRUE(Reaches(Comes("pocong"), ObstacleNPCState::Idle));
+    int paid = 0;
+    venue->OnCustomerPaid.Add(venue.Get(), [&](const Ref<CustomerScript>&) { ++paid; });
+    auto serve = [&](int seconds) {
+        for (int second = 0; second < seconds; ++second) {
+            Run(1);
+            for (const auto& pc : std::vector(venue->Stations(StationKind::PC))) {
+                if (pc) pc->AcceptBilling();
+            }
+            for (const auto& guest : std::vector(CustomerSpawnerScript::Instance()->currentlySpawnedCustomers)) guest->OnInteractAcceptBayar();
+        }
+    };
+    constexpr int kHour = 60;  // seconds
+    serve(3 * kHour);          // until the first have played
+    for (int hour = 1; hour <= 4; ++hour) {
+        paid = 0;
+        serve(kHour);
+        EXPECT_GT(paid, 0) << hour;
+    }
 }
 
 TEST_F(GhostsTest, AGenderuwoDrivesEverybodyOutUnlessHeIsStopped) {
