@@ -2,6 +2,7 @@
 
 #include "ui/PopupTextManager.h"
 #include "core/GameManager.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
 #include "engine/ui/Image.h"
@@ -30,9 +31,9 @@ void StaffUIGrid::RefreshUI(const StaffContainer& container) {
     }
     descText->SetStringID(staff->staffDescStringID);
     payBtnText->text = fmt::format(
-        "{}/{} min",
+        "{}/{} {}",
         GameManager::Instance()->GetFormattedCurrency(MoneyType::Lp, Staff::STAFF_PAY_PRICE, false),
-        Staff::PAY_ADD_DURATION / 60);
+        Staff::PAY_ADD_DURATION / 60, LanguageLibraryManager::GetText("staff-minutes"));
 }
 
 void StaffUIGrid::OnUpdate() {
