@@ -1,4 +1,5 @@
 // What befalls the venue, in the real town, and how the player gets over it.
+#include "core/language/UITextLanguage.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "events/EventManager.h"
@@ -12,6 +13,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHold.h"
 #include "player/PlayerScript.h"
+#include "ui/OneTimePopUpManagers.h"
 #include "ui/PopupTextManager.h"
 #include "ui/Told.h"
 #include "venue/VenueWorld.h"
@@ -100,6 +102,32 @@ TEST_F(VenueTroublesTest, TheScissorsMendTheFuseBox) {
     Run(cut->customerPatienceDuration + 1);
     EXPECT_EQ(gone, 1);
     EXPECT_TRUE(venue()->IsBlackOut()) << "the customers left, the power didn't come back";
+}
+
+/// With a single PC, left alone in the dark.
+TEST_F(VenueTroublesTest, BillingTellsWhyNobodyComesAndGuestsReturnAfterTheRepair) {
+    OfflineDataManager::Instance()->oneTimePopUpShown = {int(OneTimePopUpTypeEnum::MatiLampu)};
+    Ref<LanoraTableScript> pc = BuildPC();
+    WaitForCustomer(pc);
+    pc->AcceptBilling();
+    Ref<EventObstacleMatiListrik> cut = Happens<EventObstacleMatiListrik>();
+    auto reason = [&] {
+        GameUIScreensManager::Instance()->OpenTablet(true);
+        Run(0.5f);
+        EXPECT_TRUE(Ui::Tap(Find("Billing app")));
+        Run(0.5f);
+        const BillingUIGrid& row = *venue()->billingScreen->tabs[0].rows.at(0);
+        std::string text = row.BillingKosongParent->IsActive() ? row.FreeText->StringID() : "plays";
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        Run(0.5f);
+        return text;
+    };
+    EXPECT_EQ(reason(), "plays") << "the guest still waits for the light";
+    ASSERT_TRUE(RunUntil([&] { return !pc->Customer(); }, cut->customerPatienceDuration + 5));
+    EXPECT_EQ(reason(), "billing-blackout");
+    cut->BlackOutFixed();
+    EXPECT_EQ(reason(), "billing-free");
+    EXPECT_TRUE(WaitForCustomer(pc));
 }
 
 TEST_F(VenueTroublesTest, GuestsGrumbleUntilAllWorksAgain) {
