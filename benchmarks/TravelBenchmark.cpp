@@ -94,8 +94,11 @@ void ScreenIsOpened(benchmark::State& state) {
     auto draw = [&] { world.Frame(kFrame); };
     if (screen.ends_with(" app")) screens->OpenTablet(true);
     for (int i = 0; i < 60; ++i) draw(), display->Present();
-    open();
-    DrawFrames(state, world, *display, draw, 0);
+    bool isOpen = false;
+    DrawFrames(state, world, *display, [&] {
+        if (!std::exchange(isOpen, true)) open();
+        draw();
+    }, 0);
     state.SetLabel(screen);
 }
 BENCHMARK(ScreenIsOpened)->DenseRange(0, 5)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(60);
