@@ -57,7 +57,11 @@ void BillingUIGrid::SetBillingState() {
             ShowGroup(BillingTimerParent);
             BillingHolderStatus->color = Red;
             break;
-        default: break;  // a blackout leaves what was shown
+        default:  // a blackout leaves what was shown, but nobody can be accepted meanwhile
+            if (!BillingOptionsParent->IsActiveSelf()) break;
+            ShowGroup(BillingKosongParent);
+            FreeText->SetStringID("billing-blackout");
+            BillingHolderStatus->color = Red;
     }
     ShowInfoButton();
 }

@@ -8,11 +8,15 @@
 #include "core/scenes/TeleportPlayerScript.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/ui/Control.h"
+#include "engine/ui/UiSystem.h"
+#include "engine/ui/Rect.h"
 #include "interaction/InteractionButtonManager.h"
 #include "interaction/TriggerEventBaseClass.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "items/InventoryManager.h"
+#include "engine/physics/Physics.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerInteractScript.h"
 #include "quests/WhereToGet.h"
 #include "story/StoryWorld.h"
 #include "ui/dialogue/DialogueSceneInstance.h"
@@ -30,7 +34,7 @@ class Traveller : public StoryWorld {
         return RunUntil([&] { return Attend(), holds(); }, atMostSeconds);
     }
     bool IsFree() const { return PlayerScript::Instance()->CanMove() && !GameUIScreensManager::Instance()->IsScreenOpen() && !PlayerHold::IsHeld(kHud); }
-    Vec3 Feet() const { return PlayerScript::Instance()->object()->Position(); }
+    Vec3 Feet() const { return PlayerScript::Instance()->object()->Position() - Vec3(0, 0.93f, 0); }
 
     /// A control that a finger reaches now, by the end of its path.
     Ref<Object> OnScreen(const std::string& path) {
@@ -48,15 +52,35 @@ class Traveller : public StoryWorld {
         return true;
     }
 
+    void CloseAll() {
+        for (int i = 0; i < 6 && GameUIScreensManager::Instance()->IsScreenOpen(); ++i) {
+            Input::Press("Menu");
+            Frame(40);
+        }
+    }
+    /// What keeps the player from going on.
+    std::string Why() {
+        std::string why;
+        if (Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance(); screens->IsScreenOpen()) why += " a screen;";
+        if (DialogueSceneInstance::HasInstance() && DialogueSceneInstance::Instance()->IsDialogueActive()) why += " a talk;";
+        for (int part = 0; part < 10; ++part) why += PlayerHold::IsHeld(1u << part) ? " " + std::to_string(1 << part) : "";
+        for (const Ref<Control>& control : world().FindAll<Control>()) {
+            if (control->IsInteractable() && why.size() < 1500) why += "\n        " + control->object()->PathName();
+        }
+        return why;
+    }
+
     /// Whatever wants an answer before one can go on gets the friendliest one.
     void Attend() {
         if (++sinceLook_ < 20) return;
         sinceLook_ = 0;
         if (DialogueSceneInstance::HasInstance() && DialogueSceneInstance::Instance()->IsDialogueActive()) return Input::Press("Talk On");
-        if (IsFree()) return;
+        if (IsFree()) return void(stuck_ = 0);
+        if (Ref<Object> answer = OnScreen(refuses_ ? "Answer 2" : "Answer 1"); answer && Ui::Tap(answer)) return;
         for (const char* button : {"Turn/On", "Window/OK", "Container/Claim", "Window/Wake", "Continue", "Buttons/OK", "Buttons/Yes"}) {
             if (Ref<Object> control = OnScreen(button); control && Ui::Tap(control)) return;
         }
+        if (++stuck_ % 20 == 0 && GameUIScreensManager::Instance()->IsScreenOpen()) Input::Press("Menu");
     }
 
     // --- feet
@@ -72,6 +96,23 @@ class Traveller : public StoryWorld {
         Input::SetAxis("Mouse Look", Vec2(0));
         Input::Release("Sprint");
     }
+    /// Paths are made without people. One whom somebody blocks keeps them in mind, and finds another way.
+    void MindThoseAround() {
+        for (const Ref<Collider>& near : Physics::OverlapSphere(Feet() + Vec3(0, 1, 0), 1.2f)) {
+            if (near->object()->PathName().find("People/") == std::string::npos) continue;
+            const Vec3 at = near->WorldBounds().Center();
+            if (std::ranges::any_of(minded_, [&](const auto& one) { return one && glm::distance(one->Position(), at) < 0.2f; })) continue;
+            Ref<CapsuleCollider> shape = Make<CapsuleCollider>("Somebody");
+            shape->SetRadius(0.3f);
+            shape->SetHeight(1.6f);
+            shape->object()->SetPosition(at);
+            minded_.push_back(Ref<Object>(shape->object()));
+        }
+    }
+    void ForgetThem() {
+        for (const Ref<Object>& one : minded_) if (one) one->Destroy();
+        minded_.clear();
+    }
     /// There on foot, and through the doors, ladders and holes that lead on. False when no way does, or something holds one up.
     bool GoTo(Vec3 goal, float near = 1.3f, float atMostSeconds = 150) {
         if (!Navigation::FindPath(Feet(), goal).IsComplete()) {
@@ -86,6 +127,9 @@ class Traveller : public StoryWorld {
             }
         }
         float stood = 0, untilPath = 0;
+        float aside = 1;
+        double backUntil = 0;
+        int held = 0;
         Vec3 last = Feet();
         NavPath path;
         bool arrived = LiveUntil([&] {
@@ -107,17 +151,22 @@ class Traveller : public StoryWorld {
             Vec3 ahead = Camera::Main()->object()->Forward(), wanted = next - Feet();
             float off = std::abs(std::remainder(std::atan2(wanted.x, wanted.z) - std::atan2(ahead.x, ahead.z), glm::two_pi<float>()));
             stood = glm::distance(Feet(), last) > 0.4f ? last = Feet(), 0 : stood + Time::Delta();
-            if (stood > 1.5f) {  // somebody stands there, a door is shut, a thing lies about
-                Input::SetAxis("Movement", Vec2(std::fmod(stood, 2.f) < 1 ? 1 : -1, -0.3f));
-                if (std::fmod(stood, 1.f) < Time::Delta()) Input::Press("Jump");
-                if (!InteractionButtonManager::Instance()->ShownButtons().empty() && std::fmod(stood, 3.f) < Time::Delta()) Input::Press("Interact");
-                return false;
+            if (stood > 1.2f) {  // somebody stands there, a door is shut, a thing lies about
+                stood = 0;
+                Input::Press("Jump");
+                if (!InteractionButtonManager::Instance()->ShownButtons().empty() && held % 3 == 0) Input::Press("Interact");
+                MindThoseAround();
+                untilPath = 0;
+                aside = aside > 0 ? -1.f : 1.f;
+                if (++held % 2 == 0) backUntil = Time::Now() + 0.5;  // else the jump gets over it
             }
+            if (Time::Now() < backUntil) return Input::SetAxis("Movement", Vec2(aside, -0.6f)), false;
             Input::SetAxis("Movement", Vec2(0, off < 0.6f ? 1 : 0));
             std::hypot(wanted.x, wanted.z) > 4 ? Input::Hold("Sprint") : Input::Release("Sprint");
             return false;
         }, atMostSeconds);
         StandStill();
+        ForgetThem();
         return arrived;
     }
     static Vec3 Middle(const Ref<Object>& thing) {
@@ -125,8 +174,18 @@ class Traveller : public StoryWorld {
         if (!shape) shape = thing->GetInChildren<Collider>();
         return shape ? shape->WorldBounds().Center() : thing->Position();
     }
-    /// Around it, where one can stand, the nearest first.
-    std::vector<Vec3> PlacesAround(Vec3 thing) const {
+    bool IsAimedAtFrom(const Ref<Object>& thing, Vec3 feet) const {
+        Ref<PlayerInteractScript> aim = PlayerScript::Instance()->playerInteractScript;
+        const Vec3 eye = feet + Vec3(0, Camera::Main()->object()->Position().y - Feet().y, 0);
+        Hit hit = Physics::CastRay(eye, Middle(thing) - eye, aim->raycastDist, aim->raycastLayerMask, Triggers::Include);
+        auto isIt = [&](const Hit& one) { return one.object->IsChildOf(thing.Get()) || (!thing->Get<Collider>() && thing->IsChildOf(one.object.Get())); };
+        const LayerMask walls = LayerMask::All().Without({PlayerScript::Instance()->object()->Layer()});
+        Hit wall = Physics::CastLine(eye, Middle(thing), walls);
+        return hit && isIt(hit) && (!wall || wall.distance > hit.distance - 0.1f || wall.object->IsChildOf(thing.Get()));
+    }
+    /// Around it, where one can stand: those with a free sight first, and of these the nearest.
+    std::vector<Vec3> PlacesAround(const Ref<Object>& object) const {
+        const Vec3 thing = Middle(object);
         std::vector<std::pair<float, Vec3>> places;
         for (float away : {1.1f, 1.8f, 2.6f}) {
             for (int i = 0; i < 12; ++i) {
@@ -136,7 +195,7 @@ class Traveller : public StoryWorld {
                     std::optional<Vec3> ground = Navigation::Sample(there - Vec3(0, below, 0), 0.8f);
                     if (!ground) continue;
                     NavPath path = Navigation::FindPath(Feet(), *ground);
-                    if (path.IsComplete()) places.push_back({path.Length() + away, *ground});
+                    if (path.IsComplete() && glm::distance(path.corners.back(), *ground) < 0.3f) places.push_back({path.Length() + away, *ground});
                     break;
                 }
             }
@@ -146,6 +205,7 @@ class Traveller : public StoryWorld {
         for (const auto& [length, place] : places) {
             if (std::ranges::none_of(sorted, [&](Vec3 other) { return glm::distance(place, other) < 0.9f; })) sorted.push_back(place);
         }
+        std::ranges::stable_partition(sorted, [&](Vec3 place) { return IsAimedAtFrom(object, place); });
         return sorted;
     }
     bool Face(const Ref<Object>& thing, float seconds = 1) {
@@ -177,9 +237,10 @@ class Traveller : public StoryWorld {
         };
         if (ButtonOf(thing) && press()) return true;
         int tries = 0;
-        for (Vec3 place : PlacesAround(Middle(thing))) {
+        for (Vec3 place : PlacesAround(thing)) {
             if (++tries > 6) break;
-            if (!GoTo(place, 0.5f, 120) || !thing || !thing->IsActive()) return false;
+            GoTo(place, 0.5f, 150);
+            if (!thing || !thing->IsActive()) return false;
             Face(thing);
             if (RunUntil([&] { return bool(ButtonOf(thing)); }, 0.4f) && press()) return true;
         }
@@ -196,7 +257,7 @@ class Traveller : public StoryWorld {
         if (held_ == tool && inHand()) return true;
         Input::Press("Tool Wheel");
         Frame(45);
-        bool taken = Touch("Wheel/Tool " + std::to_string(int(tool)));
+        bool taken = RunUntil([&] { return Touch("Wheel/Tool " + std::to_string(int(tool))); }, 4);  // a fade may still lie over it
         Frame(45);
         held_ = tool;
         return taken;
@@ -205,7 +266,7 @@ class Traveller : public StoryWorld {
         if (!held_) return;
         Input::Press("Tool Wheel");
         Frame(45);
-        Touch("Wheel/Hand");
+        RunUntil([&] { return Touch("Wheel/Hand"); }, 4);
         Frame(45);
         held_ = {};
     }
@@ -213,10 +274,11 @@ class Traveller : public StoryWorld {
     bool WorkOn(const Ref<Object>& thing, Tool tool) {
         if (!Take(tool)) return false;
         int tries = 0;
-        for (Vec3 place : PlacesAround(Middle(thing))) {
+        for (Vec3 place : PlacesAround(thing)) {
             if (++tries > 6) break;
-            if (!GoTo(place, 0.5f) || !thing || !thing->IsActive()) break;
-            Face(thing);
+            bool there = GoTo(place, 0.5f);
+            if (thing) Face(thing);
+            if (!there || !thing || !thing->IsActive()) break;
             Input::Press("Fire");
             if (RunUntil([&] { return !thing || !thing->IsActive(); }, 1.5f)) break;
         }
@@ -243,7 +305,11 @@ class Traveller : public StoryWorld {
         return dynamic_cast<BossBaseClass*>(&enemy) != nullptr;
     }
 
+    bool refuses_ = false;  ///< what a thug asks for
+    Tool held_{};
+
   private:
     int sinceLook_ = 0;  ///< frames
-    Tool held_{};
+    int stuck_ = 0;      ///< looks
+    std::vector<Ref<Object>> minded_;
 };

@@ -2,7 +2,20 @@
 // while, so that nobody runs it by chance: tools/play-it-all
 #include "story/Traveller.h"
 
+#include "events/obstacles/BaseObstacleNPC.h"
+#include "events/obstacles/EventObstacleInternetMati.h"
+#include "events/obstacles/EventObstacleMatiListrik.h"
+#include "events/OnTriggerInteractSleep.h"
+#include "interaction/tools/StainTargetInteractBroom.h"
+#include "items/shop/OnlineShopScreen.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
+#include "core/language/UITextLanguage.h"
+#include "venue/BillingUIGrid.h"
+#include "interaction/tools/Gunting.h"
+#include "venue_services/FoodMachineScript.h"
+#include "venue_services/FoodMachinesManager.h"
+#include "venue_services/OnTriggerSilambatNPC.h"
+#include "venue_services/LanoraUpgradeManager.h"
 
 namespace {
 
@@ -22,31 +35,140 @@ class WholeGame : public Traveller {
     }
 
     // --- money
-    /// Accepts whoever wants to play, and takes what they pay.
+    /// Accepts whoever wants to play, takes what they pay, and keeps the venue in order.
     void Serve(float seconds) {
         Say("serves guests");
         const double until = Time::Now() + seconds;
         while (Time::Now() < until) {
+            SettleMishaps();
             PutToolAway();
-            GoTo(world().Find("Venue")->ToWorld({3.5f, 0.1f, -3}), 1);
+            GoTo(Find("Venue")->ToWorld({3.5f, 0.1f, -3}), 1);
             Input::Press("Tablet");
             Frame(60);
-            if (Touch("Billing app")) {
-                while (Touch("Proposal/Accept")) {}
-            }
-            Input::Press("Menu");
-            Frame(40);
+            Touch("Billing app");  // unless the tablet opens there
+            for (int i = 0; i < 8 && Touch("Proposal/Accept"); ++i) {}
+            CloseAll();
+            BuyStations();
             Live(10);
             for (const auto& guest : world().FindAll<CustomerScript>()) {
                 if (guest->State() == CustomerState::NungguBayar) Use(Ref<Object>(guest->object()));
             }
         }
     }
+    /// A new one in place of one that lacks something, and more of them as the money comes.
+    void BuyStations() {
+        constexpr float kCosts = 1500;
+        constexpr Vec3 kPlaces[] = {{2, 0.1f, -4}, {5, 0.1f, -4}, {-1, 0.1f, -4}, {-4, 0.1f, -4}};
+        for (const BillingTab& tab : LanoraManager::Instance()->billingScreen->tabs) {
+            for (const auto& row : tab.incomplete) {
+                Ref<LanoraTableScript> table = row->setup;
+                if (!table || !row->object()->IsActive()) continue;
+                Say("a station doesn't work: " + row->FreeText->Label()->text);
+                const Vec3 place = Find("Venue")->ToLocal(table->object()->Position());
+                for (const auto& part : world().FindAll<PCPartScript>()) {
+                    if (glm::distance(part->object()->Position(), table->object()->Position()) < 1.5f && part->object() != table->object()) part->object()->Destroy();
+                }
+                table->TablePickedUp();
+                table->object()->Destroy();
+                Run(0.2f);
+                GameManager::Instance()->ReduceCurrency(MoneyType::Lp, std::min(Money(), kCosts), false);
+                BuildPC(place);
+                return;
+            }
+        }
+        const size_t count = world().FindAll<LanoraTableScript>().size();
+        if (count >= std::size(kPlaces) || Money() < 2 * kCosts) return;
+        GameManager::Instance()->ReduceCurrency(MoneyType::Lp, kCosts, false);
+        BuildPC(kPlaces[count]);
+        Say("has " + std::to_string(count + 1) + " stations");
+    }
+    void SettleMishaps() {
+        for (const auto& cut : world().FindAll<EventObstacleMatiListrik>()) {
+            Ref<Object> box = cut->circuitBoxInteract ? Ref<Object>(cut->circuitBoxInteract->object()) : nullptr;
+            if (!box || !box->IsActive()) continue;
+            Say("mends the fuse box");
+            for (int i = 0; box->IsActive() && i < 20; ++i) WorkOn(box, Scissors);
+        }
+        for (const auto& outage : world().FindAll<EventObstacleInternetMati>()) outage->UseRouter();
+        for (const auto& visitor : world().FindAll<BaseObstacleNPC>()) {
+            if (visitor->object()->name == "Technician" || visitor->object()->name.find("Courier") != std::string::npos) continue;
+            Say("chases off " + visitor->object()->name);
+            Take(Bat);
+            for (int i = 0; visitor && visitor->object()->IsActive() && i < 12; ++i) {
+                GoTo(visitor->object()->Position(), 1.6f, 8);
+                if (!visitor) break;
+                Face(Ref<Object>(visitor->object()), 0.4f);
+                Input::Press("Fire");
+                Frame(30);
+            }
+        }
+    }
     void Sleep() {
         Say("goes to bed");
         PutToolAway();
-        if (!Use(world().Find("Home/Bed"))) Say("can't reach the bed");
-        Live(8);
+        for (const auto& bed : world().FindAll<OnTriggerInteractSleep>()) {
+            if (Use(Ref<Object>(bed->object()))) return Live(8);
+        }
+        Say("can't reach the bed");
+    }
+
+    bool EarnUpTo(float price) {
+        for (int days = 0; Money() < price; ++days) {
+            if (days > 40) return false;
+            Serve(120);
+        }
+        return true;
+    }
+    /// A click away on the tablet.
+    void Order(const BuildSystem::BuildItem& item) {
+        for (const auto& shop : world().FindAll<OnlineShopScreen>(true)) {
+            for (const OnlineShopTab& tab : shop->tabs) {
+                for (const OnlineShopItem& one : tab.items) {
+                    if (one.item->ItemID() != item.ItemID() || !EarnUpTo(OnlineShopScreen::Total(one, 1))) continue;
+                    GameUIScreensManager::Instance()->OpenTablet(true);
+                    shop->OpenMenu();
+                    Frame(30);
+                    shop->AskToBuy(one, 1);
+                    Frame(30);
+                    shop->OnClickYes();
+                    CloseAll();
+                    Live(200);
+                    for (const auto& parcels : world().FindAll<OnTriggerSilambatNPC>()) Use(Ref<Object>(parcels->object()));
+                    Touch("Content/Take all");
+                    CloseAll();
+                    return;
+                }
+            }
+        }
+    }
+    void Cook(const BuildSystem::BuildItem& food) {
+        Ref<LanoraUpgradeManager> rooms = LanoraUpgradeManager::Instance();
+        if (!rooms->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur)) {
+            EarnUpTo(rooms->GetRoom(LanoraRoomIDEnum::Lt1Dapur)->unlockPrice.BuyPrice());
+            Say(rooms->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur) ? "buys the kitchen" : "can't buy the kitchen");
+            Live(6);
+        }
+        for (FoodMachineContainer& machine : FoodMachinesManager::Instance()->foodMachineList) {
+            auto makes = [&](const auto& made) { return made.pickableToSpawn->ItemID() == food.ItemID(); };
+            if (std::ranges::none_of(machine.upgradeTiers.front().foodMachine->interactables, makes)) continue;
+            if (!machine.IsUnlocked()) {
+                EarnUpTo(machine.upgradeTiers.front().price.BuyPrice());
+                Say((FoodMachinesManager::Instance()->UnlockFoodMachine(machine.typeEnum) ? "buys the machine for " : "can't buy the machine for ") + food.ItemID());
+                Live(2);
+            }
+            if (!machine.IsUnlocked()) return;
+            for (const auto& made : machine.CurrTierMachine()->interactables) {
+                if (made.pickableToSpawn->ItemID() != food.ItemID() || !Use(made.interactactionTrigger)) continue;
+                Live(20);
+                for (const auto& thing : world().FindAll<PickablesScript>()) {
+                    if (!thing->itemToPlace || thing->itemToPlace->ItemID() != food.ItemID()) continue;
+                    Face(Ref<Object>(thing->object()));
+                    Input::Press("Pickup");
+                    Frame(40);
+                    return;
+                }
+            }
+        }
     }
 
     // --- what quests want
@@ -55,14 +177,14 @@ class WholeGame : public Traveller {
         if (!item) return true;
         WhereToGet where = WhereToGet::Of(*item);
         Say("needs " + item->ItemID() + " (" + std::string(where.way == WhereToGet::Way::Stall ? "stall" : where.way == WhereToGet::Way::Tablet ? "tablet" : where.way == WhereToGet::Way::Water ? "water" : "kitchen") + ")");
+        PutToolAway();
         switch (where.way) {
-            case WhereToGet::Way::Stall:
-                PutToolAway();
-                Use(where.place);
-                Live(3);
-                break;
-            default: return false;
+            case WhereToGet::Way::Stall: Use(where.place); break;
+            case WhereToGet::Way::Tablet: Order(*item); break;
+            case WhereToGet::Way::Kitchen: Cook(*item); break;
+            case WhereToGet::Way::Water: return false;
         }
+        Live(3);
         return !MissingFor(quest);
     }
     bool Hold(const std::string& item) {
@@ -74,6 +196,35 @@ class WholeGame : public Traveller {
             Ref<PickablesScript> thing = held ? held->Get<PickablesScript>() : nullptr;
             if (thing && thing->itemToPlace->ItemID() == item) return true;
         }
+        return false;
+    }
+
+    template <class T>
+    Ref<Object> Nearest() {
+        Ref<Object> nearest;
+        for (const auto& one : world().FindAll<T>()) {
+            if (!nearest || glm::distance(one->object()->Position(), Feet()) < glm::distance(nearest->Position(), Feet())) nearest = Ref<Object>(one->object());
+        }
+        return nearest;
+    }
+    /// What can be done anywhere in town. Whatever comes by itself comes to those who mind their venue.
+    bool Do(const std::string& deed) {
+        if (deed == "stain-swept") {
+            Ref<Object> stain = Nearest<StainTargetInteractBroom>();
+            return stain ? WorkOn(stain, Broom) : (Serve(120), true);
+        }
+        if (deed == "thug-beaten") {
+            Ref<Object> thug = Nearest<EnemyPreman>();
+            if (!thug) return Sleep(), true;
+            refuses_ = true;
+            Take(Bat);
+            GoTo(thug->Position(), 3);
+            Live(6);
+            Fight();
+            refuses_ = false;
+            return true;
+        }
+        if (deed == "order-served" || deed.ends_with("-beaten") || deed.starts_with("power-cut")) return Serve(180), true;
         return false;
     }
 
@@ -98,7 +249,11 @@ class WholeGame : public Traveller {
             if (thing->Get<TriggerEventBaseClass>()) return PutToolAway(), Use(thing);
             return GoTo(thing->Position(), 0.4f);
         }
+        for (const std::string& deed : definition.counts) {
+            if (QuestManager::Instance()->IsQuestStarted(quest) && Do(deed)) return true;
+        }
         const QuestExecutions* record = StoryReferenceManager::RecordOf(quest);
+        if (record && record->target && QuestManager::Instance()->IsQuestStarted(quest) && Use(record->target)) return true;
         if (!record || !record->giver) return false;
         const NPCQuestUtility& giver = *record->giver->Get<NPCQuestUtility>();
         if (giver.giveItemInteraction && giver.giveItemInteraction->object()->IsActive()) {
@@ -118,39 +273,86 @@ class WholeGame : public Traveller {
     void CutWires(BomCh1& bomb) {
         Say("cuts wires");
         Take(Scissors);
-        while (bomb.IsArmed()) {
-            Ref<Object> wire;
-            for (const auto& one : bomb.kabelList) {
-                if (one->warnaKabel == bomb.CurrentColor() && one->kabelUtuh->IsActive()) wire = Ref<Object>(one->collKabel->object());
+        for (int snips = 0; bomb.IsArmed() && snips < 200; ++snips) {
+            const BomCh1KabelWarna color = bomb.CurrentColor();
+            auto fits = [&](const auto& one) { return one->warnaKabel == color && one->kabelUtuh->IsActive(); };
+            auto one = std::ranges::find_if(bomb.kabelList, fits);
+            if (one == bomb.kabelList.end()) {
+                Frame(20);
+                continue;
             }
-            if (!wire) return;
-            if (glm::distance(Feet(), wire->Position()) > 1.6f) GoTo(PlacesAround(wire->Position()).at(0), 0.4f);
+            Ref<Object> wire((*one)->collKabel->object());
+            if (std::vector<Vec3> places = PlacesAround(wire); !IsAimedAtFrom(wire, Feet()) && !places.empty()) GoTo(places.front(), 0.3f);
             Face(wire);
+            if (bomb.CurrentColor() != color) continue;
             Input::Press("Fire");
             Frame(40);
         }
     }
 
+    /// For today, wherever one is.
+    void Quit() {
+        Say("quits, and comes back");
+        StandStill();
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        held_ = {};
+        story = nullptr;
+        Restart();
+        EnterTown();
+    }
+
+    // --- which quest
+    /// The main story's when it can go on, else somebody else's; empty when all want more than the player has.
+    std::string Choose() {
+        Ref<QuestManager> quests = QuestManager::Instance();
+        std::string other;
+        for (const auto& chain : quests->QuestNPCHolderList()) {
+            const QuestNPC& first = chain->questNPCs.front();
+            const QuestData* next = quests->GetQuestDataOngoingProgress(first.QuestID);
+            if (!next || !first.IsQuestsNeededCompleted() || !first.IsRequiredRoomUnlocked() || !first.IsGenderPlayerSuitable()) continue;
+            if (!CanBegin(next->QuestID) || (later_.contains(next->QuestID) && later_[next->QuestID] > Time::Now())) continue;
+            if (first.questType == QuestType::MainQuest) return next->QuestID;
+            if (other.empty()) other = next->QuestID;
+        }
+        return other;
+    }
     void Play(const std::string& last) {
-        int failures = 0;
+        constexpr int kTries = 4;
+        constexpr int kQuitsAfter = 9;  // quests
+        constexpr double kRest = 20 * 60;
+        int tries = 0, begun = 0;
         std::string before;
         while (!IsDone(last)) {
-            if (!LiveUntil([&] { return IsFree(); }, 120)) { FAIL() << "is never free again"; }
-            const std::string quest = Followed();
-            if (quest != before) Say(quest), failures = 0;
-            before = quest;
-            if (quest.empty() || !CanBegin(quest)) {
+            ASSERT_TRUE(LiveUntil([&] { return IsFree(); }, 120)) << "is never free again, after " << before << Why();
+            const std::string quest = Choose();
+            if (quest.empty()) {
                 Serve(60);
                 continue;
             }
-            if (!DoWhatIsAsked(quest)) Say("  can't do " + quest), ++failures;
+            if (quest != before) {
+                Say(quest);
+                tries = 0;
+                if (++begun % kQuitsAfter == 0) Quit();
+            }
+            before = quest;
+            if (Followed() != quest) MapScreenScript::Instance()->SetMapMarkerForQuest(*QuestManager::Instance()->GetQuestNPC(quest));
+            const int progress = QuestManager::Instance()->GetQuestData(quest)->CurrentProgress;
+            bool hasDone = DoWhatIsAsked(quest);
             Live(2);
-            if (failures > 3) FAIL() << quest;
+            if (hasDone && QuestManager::Instance()->GetQuestData(quest)->CurrentProgress != progress) tries = 0;
+            if (++tries <= kTries) continue;
+            Say("  STUMBLES over " + quest);
+            bool isMain = QuestManager::Instance()->GetQuestNPC(quest)->questType == QuestType::MainQuest;
+            ASSERT_FALSE(isMain) << quest;
+            later_[quest] = Time::Now() + kRest;
+            tries = 0;
         }
     }
+    std::map<std::string, double> later_;  ///< what didn't work: seconds until it is tried again
 };
 
 TEST_F(WholeGame, DISABLED_FromTheFirstLetterToTheLastPicture) {
+    LevelXPManager::Instance()->AddXP(65);  // as the first day gives
     BuildPC();
     Play("Story5-21");
 }

@@ -56,3 +56,18 @@ TEST_F(StandingStationsTest, TheOthersKeepTheirNumbersWhenOneIsTakenApart) {
     EXPECT_EQ(venue->GetPCNum(second), 1);
     EXPECT_EQ(venue->GetPCNum(third), 2);
 }
+
+TEST_F(StandingStationsTest, NobodyIsAcceptedInTheDark) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    WaitForCustomer(pc);
+    auto offer = [&] { return LanoraManager::Instance()->billingScreen->tabs[0].rows[0]->BillingOptionsParent; };
+    GameUIScreensManager::Instance()->OpenTablet(true);
+    Run(0.5f);
+    EXPECT_TRUE(offer()->IsActiveSelf());
+    LanoraManager::Instance()->MatiListrik();
+    Run(0.2f);
+    EXPECT_FALSE(offer()->IsActiveSelf());
+    LanoraManager::Instance()->FixMatiListrik();
+    Run(0.2f);
+    EXPECT_TRUE(offer()->IsActiveSelf());
+}
