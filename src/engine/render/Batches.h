@@ -18,7 +18,6 @@ struct BatchKey {
     bool shadowed = false;
     bool inHand = false;  ///< before everything else: walls don't cut it
     bool lamps = true;    ///< some lamp may shine on it
-    bool softShadows = false;
     bool operator==(const BatchKey&) const = default;
     /// Whether another begins where this ends and looks the same.
     bool IsFollowedBy(BatchKey next) const {
@@ -51,7 +50,7 @@ class Batches {
         size_t operator()(const BatchKey& key) const {
             size_t hash = reinterpret_cast<size_t>(key.mesh) / 16 + size_t(key.first) * 31;
             return hash * 0x9e3779b97f4a7c15 ^ reinterpret_cast<size_t>(key.texture) / 16 ^
-                   reinterpret_cast<size_t>(key.material) ^ (size_t(key.shadowed) + size_t(key.lamps) * 2 + size_t(key.softShadows) * 4);
+                   reinterpret_cast<size_t>(key.material) ^ (size_t(key.shadowed) + size_t(key.lamps) * 2);
         }
     };
     // Batches stay from frame to frame, so that their lists keep their memory.

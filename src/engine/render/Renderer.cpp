@@ -42,8 +42,6 @@ constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left aw
 constexpr float kWallPixels = 25;        // walls smaller than this hide too little
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
-constexpr float kSoftWithin = 9;         // metres; from there on a step at a shadow's edge is as small as a pixel
-constexpr float kSoftOn = 2;             // metres; on smaller things nobody sees the steps
 constexpr float kLand = 30;              // metres; of what is so large there is only one
 constexpr float kFarSize = 20, kFarPixels = 70;  // the same for the mesh for very far
 
@@ -298,7 +296,6 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
         const bool lamps = hasLamps && lampLight.Reaches(model.center, model.half);
         const bool shadowed = hasShadows && renderer.receiveShadows && shadowMap.Reaches(model.center, model.radius);
         const float away = Away(eye, model.center, model.half);
-        const bool soft = model.radius > kSoftOn;
         BatchKey run;  // squares of land beside each other that look alike are one call
         Instance runInstance{};
         auto addRun = [&] {
@@ -308,14 +305,13 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
         };
         for (const Mesh::Part& part : mesh->parts) {
             BatchKey key{mesh, part.first, part.count, part.texture.Get(), nullptr, shadowed,
-                         renderer.object()->Layer() == layer::kHeld, lamps, soft && shadowed && away < kSoftWithin};
+                         renderer.object()->Layer() == layer::kHeld, lamps};
             if (!part.bounds.IsEmpty()) {
                 Bounds bounds = part.bounds.Moved(renderer.object()->WorldMatrix());
                 Vec3 center = bounds.Center(), half = bounds.Extents();
                 if (!frustum.Sees(center, half, atAnyDistance) || (!inFront && cover.Hides(center, half))) continue;
                 key.lamps = lamps && lampLight.Reaches(center, half);
                 key.shadowed = shadowed && shadowMap.Reaches(center, glm::length(half));
-                key.softShadows = soft && key.shadowed && Away(eye, center, half) < kSoftWithin;
             }
             if (part.tiled && part.texture) part.texture->repeats = true;
             Color color = renderer.tint;
@@ -355,7 +351,7 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     const Material* material = key.material;
     bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
     unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
-                     (shadowed && (key.softShadows || Quality::Current().shadows == ShadowQuality::Soft) ? kSoftShadows : 0u) |
+                     (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
                      (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
     const Program& program = gpu.Use(Shader::Lit, flags);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
