@@ -23,10 +23,12 @@ class WholeGame : public Traveller {
   protected:
     void Say(const std::string& what) {
         Ref<DayNightManager> clock = DayNightManager::Instance();
-        fmt::print("{:5.0f} min  {} {}  level {:2} {:7.0f} Lp  {}\n", Time::Now() / 60, EnumName(clock->dayID), clock->GetTimeString(),
+        fmt::print("{:5.0f} min  {} {}  level {:2} {:7.0f} Lp  {}\n", Now() / 60, EnumName(clock->dayID), clock->GetTimeString(),
                    int(LevelXPManager::Instance()->currPlayerLevel), double(Money()), what);
         std::fflush(stdout);
     }
+    /// Seconds played, with all that came before the last quit.
+    double Now() const { return earlier_ + Time::Now(); }
     static std::string Followed() { return OfflineDataManager::Instance()->playerMarkedQuestID; }
     static bool IsDone(const std::string& quest) { return QuestManager::Instance()->IsCompletedQuestClaimed(quest); }
     static bool CanBegin(const std::string& quest) {
@@ -38,8 +40,8 @@ class WholeGame : public Traveller {
     /// Accepts whoever wants to play, takes what they pay, and keeps the venue in order.
     void Serve(float seconds) {
         Say("serves guests");
-        const double until = Time::Now() + seconds;
-        while (Time::Now() < until) {
+        const double until = Now() + seconds;
+        while (Now() < until) {
             SettleMishaps();
             PutToolAway();
             GoTo(Find("Venue")->ToWorld({3.5f, 0.1f, -3}), 1);
@@ -51,7 +53,7 @@ class WholeGame : public Traveller {
             BuyStations();
             Live(10);
             for (const auto& guest : world().FindAll<CustomerScript>()) {
-                if (guest->State() == CustomerState::NungguBayar) Use(Ref<Object>(guest->object()));
+                if (guest && guest->State() == CustomerState::NungguBayar) Use(Ref<Object>(guest->object()));
             }
         }
     }
@@ -91,6 +93,7 @@ class WholeGame : public Traveller {
         }
         for (const auto& outage : world().FindAll<EventObstacleInternetMati>()) outage->UseRouter();
         for (const auto& visitor : world().FindAll<BaseObstacleNPC>()) {
+            if (!visitor || !visitor->object()->IsActive()) continue;
             if (visitor->object()->name == "Technician" || visitor->object()->name.find("Courier") != std::string::npos) continue;
             Say("chases off " + visitor->object()->name);
             Take(Bat);
@@ -188,6 +191,13 @@ class WholeGame : public Traveller {
         return !MissingFor(quest);
     }
     bool Hold(const std::string& item) {
+        using enum InventoryManager::InventoryTypeEnum;
+        Ref<InventoryManager> bags = InventoryManager::Instance();
+        std::optional<int> free = bags->CheckAnyInventorySlotEmpty(Hand);
+        for (int slot = 0; slot < bags->MaxGlobalBagItemAmount() && free && !bags->HasItem(item, Hand); ++slot) {
+            const auto* one = bags->GetItemRuntime(slot, GlobalBag);
+            if (one && one->ItemID() == item) bags->MoveItem(slot, GlobalBag, *free, Hand);  // as one drags it there
+        }
         Ref<PickupPlaceScript> hand = PlayerScript::Instance()->pickupScript;
         for (int slot = 1; slot <= 8; ++slot) {
             Input::Press("Item " + std::to_string(slot) + " Select");
@@ -219,8 +229,11 @@ class WholeGame : public Traveller {
             refuses_ = true;
             Take(Bat);
             GoTo(thug->Position(), 3);
-            Live(6);
-            Fight();
+            for (int i = 0; i < 4; ++i) {
+                Live(4);
+                LiveUntil([&] { return IsFree(); }, 20);
+                Fight();
+            }
             refuses_ = false;
             return true;
         }
@@ -250,10 +263,10 @@ class WholeGame : public Traveller {
             return GoTo(thing->Position(), 0.4f);
         }
         for (const std::string& deed : definition.counts) {
-            if (QuestManager::Instance()->IsQuestStarted(quest) && Do(deed)) return true;
+            if (QuestManager::Instance()->IsQuestStarted(quest) && !QuestManager::Instance()->IsQuestComplete(quest) && Do(deed)) return true;
         }
         const QuestExecutions* record = StoryReferenceManager::RecordOf(quest);
-        if (record && record->target && QuestManager::Instance()->IsQuestStarted(quest) && Use(record->target)) return true;
+        if (record && record->target && QuestManager::Instance()->IsQuestStarted(quest) && !QuestManager::Instance()->IsQuestComplete(quest) && Use(record->target)) return true;
         if (!record || !record->giver) return false;
         const NPCQuestUtility& giver = *record->giver->Get<NPCQuestUtility>();
         if (giver.giveItemInteraction && giver.giveItemInteraction->object()->IsActive()) {
@@ -297,6 +310,7 @@ class WholeGame : public Traveller {
         OfflineDataManager::Instance()->SaveAllData(true, false, false);
         held_ = {};
         story = nullptr;
+        earlier_ = Now();
         Restart();
         EnterTown();
     }
@@ -310,7 +324,7 @@ class WholeGame : public Traveller {
             const QuestNPC& first = chain->questNPCs.front();
             const QuestData* next = quests->GetQuestDataOngoingProgress(first.QuestID);
             if (!next || !first.IsQuestsNeededCompleted() || !first.IsRequiredRoomUnlocked() || !first.IsGenderPlayerSuitable()) continue;
-            if (!CanBegin(next->QuestID) || (later_.contains(next->QuestID) && later_[next->QuestID] > Time::Now())) continue;
+            if (!CanBegin(next->QuestID) || (later_.contains(next->QuestID) && later_[next->QuestID] > Now())) continue;
             if (first.questType == QuestType::MainQuest) return next->QuestID;
             if (other.empty()) other = next->QuestID;
         }
@@ -331,10 +345,13 @@ class WholeGame : public Traveller {
             }
             if (quest != before) {
                 Say(quest);
+                before = quest;
                 tries = 0;
-                if (++begun % kQuitsAfter == 0) Quit();
+                if (++begun % kQuitsAfter == 0) {
+                    Quit();
+                    continue;
+                }
             }
-            before = quest;
             if (Followed() != quest) MapScreenScript::Instance()->SetMapMarkerForQuest(*QuestManager::Instance()->GetQuestNPC(quest));
             const int progress = QuestManager::Instance()->GetQuestData(quest)->CurrentProgress;
             bool hasDone = DoWhatIsAsked(quest);
@@ -344,10 +361,11 @@ class WholeGame : public Traveller {
             Say("  STUMBLES over " + quest);
             bool isMain = QuestManager::Instance()->GetQuestNPC(quest)->questType == QuestType::MainQuest;
             ASSERT_FALSE(isMain) << quest;
-            later_[quest] = Time::Now() + kRest;
+            later_[quest] = Now() + kRest;
             tries = 0;
         }
     }
+    double earlier_ = 0;
     std::map<std::string, double> later_;  ///< what didn't work: seconds until it is tried again
 };
 
