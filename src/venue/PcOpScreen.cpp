@@ -81,7 +81,10 @@ void PcOpScreen::UpdateXPVisual(float) {
     int needed = level->GetCurrXPNeeded();
     if (lvlText) lvlText->text = TextFormat::Level(level->currPlayerLevel);
     if (expSlider) expSlider->SetFillAmount(level->currXPThisLevel / float(std::max(1, needed)));
-    if (xpProgressText) xpProgressText->text = fmt::format("{}/{}", level->GetCurrXPForCurrLvl(), needed);
+    if (xpProgressText) {
+        xpProgressText->object()->SetActive(!level->IsCurrXPMaxed());
+        xpProgressText->text = fmt::format("{}/{}", level->GetCurrXPForCurrLvl(), needed);
+    }
     if (maxLevelText) maxLevelText->SetActive(level->IsCurrXPMaxed());
 }
 
