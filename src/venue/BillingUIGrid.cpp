@@ -58,10 +58,7 @@ void BillingUIGrid::SetBillingState() {
             BillingHolderStatus->color = Red;
             break;
         default:  // a blackout leaves what was shown, but nobody can be accepted meanwhile
-            if (!BillingOptionsParent->IsActiveSelf()) break;
-            ShowGroup(BillingKosongParent);
-            FreeText->SetStringID("billing-blackout");
-            BillingHolderStatus->color = Red;
+            if (HasProposal()) ShowReason("billing-blackout", Red);
     }
     ShowInfoButton();
 }
@@ -95,10 +92,14 @@ void BillingUIGrid::ShowWhyNobodyComes() {
                          : venue.isLanoraOnFire    ? "billing-fire"
                          : !venue.IsLanoraOpen()   ? "billing-closed"
                                                    : "billing-free";
-    if (FreeText->StringID() == textID) return;
-    ShowGroup(BillingKosongParent);  // a blackout left what was shown before its guest went
+    // A blackout left what was shown before its guest went.
+    if (FreeText->StringID() != textID) ShowReason(textID, venue.IsBlackOut() || venue.isLanoraOnFire ? Red : greenColor);
+}
+
+void BillingUIGrid::ShowReason(const char* textID, const Paint& color) {
+    ShowGroup(BillingKosongParent);
     FreeText->SetStringID(textID);
-    BillingHolderStatus->color = venue.IsBlackOut() || venue.isLanoraOnFire ? Red : greenColor;
+    BillingHolderStatus->color = color;
 }
 
 void BillingUIGrid::UpdateBilling() {

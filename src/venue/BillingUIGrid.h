@@ -45,5 +45,6 @@ class BillingUIGrid : public Component {
   private:
     void ShowInfoButton();
     void ShowWhyNobodyComes();
+    void ShowReason(const char* textID, const Paint& color);  ///< in place of a guest
     void ShowGroup(const Ref<Object>& group);
 };

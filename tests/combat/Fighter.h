@@ -60,6 +60,15 @@ class Fighter {
         Input::Release("Sprint");
     }
 
+    /// With the mouse, as far as one frame allows.
+    static void LookAt(Vec3 eye, Vec3 at) {
+        constexpr float kPixels = 1.2f;  // for each degree that is missing
+        auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
+        auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
+        Vec3 is = Camera::Main()->object()->Forward(), wanted = at - eye;
+        Input::SetAxis("Mouse Look", Vec2(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is)) * kPixels);
+    }
+
   private:
     /// A change is seen only after a while; each blow is answered or not as a whole.
     bool Noticed(bool isAttacking) {
@@ -70,14 +79,6 @@ class Fighter {
         }
         if (!isAttacking) attackSince = -1;
         return isAttacking && now - attackSince > habits.notices;
-    }
-
-    void LookAt(Vec3 eye, Vec3 at) {
-        constexpr float kPixels = 1.2f;  // for each degree that is missing
-        auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
-        auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
-        Vec3 is = Camera::Main()->object()->Forward(), wanted = at - eye;
-        Input::SetAxis("Mouse Look", Vec2(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is)) * kPixels);
     }
 
     /// Up to the enemy; out of rings; to the side of what flies or rushes; away from who can't be hurt.

@@ -84,13 +84,7 @@ class Traveller : public StoryWorld {
     }
 
     // --- feet
-    void LookAt(Vec3 at) {
-        constexpr float kPixels = 1.2f;  // for each degree that is missing
-        Vec3 eye = Camera::Main()->object()->Position(), is = Camera::Main()->object()->Forward(), wanted = at - eye;
-        auto yaw = [](Vec3 way) { return glm::degrees(std::atan2(way.x, way.z)); };
-        auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
-        Input::SetAxis("Mouse Look", Vec2(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is)) * kPixels);
-    }
+    void LookAt(Vec3 at) { Fighter::LookAt(Camera::Main()->object()->Position(), at); }
     void StandStill() {
         Input::SetAxis("Movement", Vec2(0));
         Input::SetAxis("Mouse Look", Vec2(0));
