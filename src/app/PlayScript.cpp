@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <charconv>
+#include <ctime>
 #include <filesystem>
 #include <functional>
 
@@ -235,6 +236,14 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 3;
              return "";
          }},
+        {"drag", "X Y X Y [SECONDS]    a finger from one place of the picture to another, where it stays for so long", 4, 5, 0,
+         [](PlayScript& s, const Words& w) {
+             const float top = Ui::ScreenSize().y;
+             const double now = Time::RealNow();
+             s.finger_ = {{Number(w, 0), top - Number(w, 1)}, {Number(w, 2), top - Number(w, 3)}, now, now + double(Number(w, 4))};
+             Input::TouchDown(0, s.finger_->from);
+             return "";
+         }},
         {"tap", "OBJECT                a control of the screen, as a finger would", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              Ref<Object> object = FindObject(w[0]);
@@ -303,6 +312,11 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              }
              return "";
          }},
+        {"slow", "MILLISECONDS        draws every frame from now on, and prints those that take longer", 1, 1, 0,
+         [](PlayScript& s, const Words& w) {
+             if (Display* display = Display::Current()) display->DrawEveryFrame();
+             return s.slow_ = Number(w, 0), "";
+         }},
         {"log", "TEXT", 1, kAny, kAny,
          [](PlayScript&, const Words& w) {
              std::string line;
@@ -349,12 +363,26 @@ bool PlayScript::Add(const std::string& text, const std::string& name) {
     return good;
 }
 
+/// The clock also counts what other programs do; the work of this thread doesn't.
+void PlayScript::WatchPace() {
+    auto milliseconds = [](clockid_t clock) {
+        timespec now{};
+        clock_gettime(clock, &now);
+        return double(now.tv_sec) * 1000 + double(now.tv_nsec) / 1e6;
+    };
+    const double now = milliseconds(CLOCK_MONOTONIC), work = milliseconds(CLOCK_THREAD_CPUTIME_ID);
+    const double took = now - std::exchange(frameBegan_, now), worked = work - std::exchange(workBegan_, work);
+    if (slow_ > 0 && took > slow_) fmt::print("{:.2f} s: a frame of {:.0f} ms, {:.0f} of them work\n", Time::RealNow(), took, worked);
+}
+
 void PlayScript::BeforeFrame() {
+    WatchPace();
     if (framesToWait_ > 0 && --framesToWait_ > 0) return;
     for (const std::string& action : std::exchange(actionsForOneFrame_, {})) Input::SetAxis(action, Vec2(0));
     if (waitUntil_ > 0 && Time::RealNow() < waitUntil_) return;
     waitUntil_ = 0;
     if (facing_) Turn();
+    if (finger_) MoveFinger();
     while (next_ < steps_.size() && !IsWaiting()) {
         const Step& step = steps_[next_];
         if (!step.condition.empty() && !Check(step.condition).empty()) {
@@ -494,6 +522,16 @@ void PlayScript::StopTurning() {
     facing_.reset();
     walking_ = false;
     giveUpAt_ = 0;
+}
+
+void PlayScript::MoveFinger() {
+    constexpr double kMoves = 0.25;  // seconds
+    const double now = Time::RealNow(), moved = std::min(1.0, (now - finger_->began) / kMoves);
+    Input::TouchMove(0, glm::mix(finger_->from, finger_->to, float(moved)));
+    if (moved < 1 || now < finger_->until + kMoves) return;
+    Input::TouchUp(0);
+    finger_.reset();
+    framesToWait_ = 2;
 }
 
 std::string PlayScript::Put(const Words& words) {

@@ -54,22 +54,26 @@ class PlayScript {
         Words condition;    ///< passed over when this doesn't hold
     };
     static const std::vector<Kind>& Kinds();
-    bool IsWaiting() const { return framesToWait_ > 0 || waitUntil_ > 0 || facing_ || !screenshot_.empty(); }
+    bool IsWaiting() const { return framesToWait_ > 0 || waitUntil_ > 0 || facing_ || finger_ || !screenshot_.empty(); }
     /// All answer an empty text, or what went wrong.
     std::string Do(const Step& step);
     std::string Look(const Words& words);
     std::string Face(const Words& words);
     void Turn();
     void StopTurning();
+    void MoveFinger();
     std::string Put(const Words& words);
     std::string Call(const Words& words, bool set);
     std::string Check(const Words& words) const;
     std::string PrintTree(const Words& words) const;
+    void WatchPace();
     void Fail(const Step& step, const std::string& why);
 
     std::vector<Step> steps_;
     size_t next_ = 0;
     bool failed_ = false;
+    float slow_ = 0;           ///< milliseconds; frames that take longer are printed, 0: none
+    double frameBegan_ = 0, workBegan_ = 0;  ///< milliseconds by the clock, and of work by the game's own thread
     int framesToWait_ = 0;
     double waitUntil_ = 0;     ///< real seconds of the world; 0: not waiting
     double giveUpAt_ = 0;      ///< of an `until` or a way
@@ -77,6 +81,11 @@ class PlayScript {
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
     bool walking_ = false;        ///< there, too
     int steady_ = 0;           ///< frames for which it has looked there
+    struct Finger {
+        Vec2 from, to;
+        double began, until;  ///< real seconds of the world
+    };
+    std::optional<Finger> finger_;  ///< on the screen, for `drag`
     std::string screenshot_;   ///< to be taken after this frame
     std::shared_ptr<survey::Plan> plan_;  ///< the screenshot is one of these
     std::vector<std::string> actionsForOneFrame_;

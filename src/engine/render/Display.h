@@ -43,6 +43,7 @@ class Display {
     /// What was drawn since the last Present. Without a window it stays after that, too.
     Picture Read() const;
     bool DrawsOnlyWhenRead() const { return onlyWhenRead_; }
+    void DrawEveryFrame() { onlyWhenRead_ = false; }
     bool SavePng(const std::string& file) const { return Read().SavePng(file); }
 
   private:
