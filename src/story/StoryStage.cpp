@@ -1,6 +1,7 @@
 #include "story/StoryStage.h"
 
 #include "characters/TownsPerson.h"
+#include "engine/Log.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
 #include "interaction/generic/OnTriggerPayMoney.h"
@@ -47,7 +48,10 @@ void StoryStage::Set(const QuestExecutions& quest, bool atOnce) {
         cast.push_back({who, isGiver, PersonHold(&story_, who, Rank(isGiver), {.at = at, .atOnce = atOnce, .onThere = std::move(onThere)})});
     };
     if (quest.giver) bring(quest.giver, quest.at, [this, id = quest.questID] { Offer(id); });
-    for (const StandsAt& person : quest.people) bring(person.who, person.at, {});
+    for (const StandsAt& person : quest.people) {
+        if (person.who && !person.who->Get<TownsPerson>()) log::Error("{}: {} is nobody of the town", quest.questID, person.who->PathName());
+        bring(person.who, person.at, {});
+    }
     if (Ref<QuestDialogScript> talks = story_.Get<QuestDialogScript>()) {
         for (const Ref<Object>& speaker : talks->WhoStarts(quest.questID)) bring(speaker, {}, {});
     }
