@@ -11,6 +11,7 @@
 #include "engine/Time.h"
 #include "engine/World.h"
 #include "engine/input/Input.h"
+#include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
@@ -218,6 +219,13 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
          [](PlayScript& s, const Words& w) {
              std::string problem = s.Face(w);
              s.walking_ = problem.empty();
+             return problem;
+         }},
+        {"go", "OBJECT, or X Y Z       the same, around what is in the way", 1, 3, kAny,
+         [](PlayScript& s, const Words& w) {
+             std::string problem = s.Face(w);
+             s.walking_ = problem.empty();
+             if (s.walking_) s.FindWay();
              return problem;
          }},
         {"key", "KEY                   any key of the keyboard: key F1", 1, 1, kAny,
@@ -486,11 +494,20 @@ std::string PlayScript::Face(const Words& words) {
     return {};
 }
 
+void PlayScript::FindWay() {
+    NavPath path = Navigation::FindPath(Camera::Main()->object()->Position(), *facing_);
+    if (path.corners.size() < 3) return;  // straight there
+    corners_.assign(path.corners.rbegin(), path.corners.rend() - 1);
+    corners_.front() = *facing_;
+    facing_ = corners_.back();
+    corners_.pop_back();
+}
+
 /// As a hand does it: some of the way in each frame, whatever a pixel is worth.
 void PlayScript::Turn() {
     constexpr float kPixels = 2, kNear = 0.2f;  // for each degree that is missing; degrees
     constexpr int kSteady = 5;                  // frames: the view follows the hand a little later
-    constexpr float kArm = 1.5f, kAhead = 25;   // metres; degrees off the way at which the feet wait for the eyes
+    constexpr float kArm = 1.5f, kCorner = 0.5f, kAhead = 25;  // metres; degrees off the way at which the feet wait for the eyes
     if (Time::RealNow() > giveUpAt_ || !Camera::Main()) {
         std::string why = walking_ ? "something is in the way" : "the view can't be turned there";
         StopTurning();
@@ -502,10 +519,16 @@ void PlayScript::Turn() {
     auto pitch = [](Vec3 way) { return glm::degrees(std::atan2(way.y, std::hypot(way.x, way.z))); };
     Vec2 missing(std::remainder(yaw(wanted) - yaw(is), 360.f), pitch(wanted) - pitch(is));
     if (walking_) {
-        if (std::hypot(wanted.x, wanted.z) > kArm) {
+        if (std::hypot(wanted.x, wanted.z) > (corners_.empty() ? kArm : kCorner)) {
             // Near its goal a walker looks ahead, not at the own feet.
             Input::SetAxis("Mouse Look", Vec2(missing.x, -pitch(is)) * kPixels);
             Input::SetAxis("Movement", Vec2(0, std::abs(missing.x) < kAhead ? 1 : 0));
+            return;
+        }
+        if (!corners_.empty()) {
+            facing_ = corners_.back();
+            corners_.pop_back();
+            giveUpAt_ = Time::RealNow() + kPatience;
             return;
         }
         walking_ = false;
@@ -520,6 +543,7 @@ void PlayScript::StopTurning() {
     if (walking_) Input::SetAxis("Movement", Vec2(0));
     Input::SetAxis("Mouse Look", Vec2(0));
     facing_.reset();
+    corners_.clear();
     walking_ = false;
     giveUpAt_ = 0;
 }

@@ -61,6 +61,7 @@ class PlayScript {
     std::string Face(const Words& words);
     void Turn();
     void StopTurning();
+    void FindWay();
     void MoveFinger();
     std::string Put(const Words& words);
     std::string Call(const Words& words, bool set);
@@ -80,6 +81,7 @@ class PlayScript {
     double patience_ = 30;     ///< real seconds that an `until` waits
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
     bool walking_ = false;        ///< there, too
+    std::vector<Vec3> corners_;   ///< of the way there, the next one last
     int steady_ = 0;           ///< frames for which it has looked there
     struct Finger {
         Vec2 from, to;

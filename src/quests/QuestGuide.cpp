@@ -30,7 +30,7 @@ static std::optional<int> Delay(const QuestNPC& first, const QuestNPC& quest) {
     return quest.IsQuestAvailableTime() ? 0 : kAtAnotherHour;
 }
 
-/// Of equals the first in the journal's order.
+/// Of equals the main story, then the first in the journal's order.
 static const QuestNPC* Best() {
     Ref<QuestManager> quests = QuestManager::Instance();
     const QuestNPC* best = nullptr;
@@ -40,8 +40,10 @@ static const QuestNPC* Best() {
         const QuestData* current = quests->GetQuestDataOngoingProgress(first.QuestID);
         const QuestNPC* quest = current ? quests->GetQuestNPC(current->QuestID) : nullptr;
         std::optional<int> delay = quest ? Delay(first, *quest) : std::nullopt;
-        if (!delay || *delay >= least) continue;
-        least = *delay;
+        if (!delay) continue;
+        const int rank = 2 * *delay + (first.questType == QuestType::MainQuest ? 0 : 1);
+        if (rank >= least) continue;
+        least = rank;
         best = quest;
     }
     return best;
