@@ -73,6 +73,7 @@ class Builder {
             } else {
                 if (IsSmall(part, place)) continue;
                 ShapeMesh shape = MakeShape(part, coarse_);
+                sides_ = SidesOf(part, shape);
                 Color low = Find(model, part.color, names);
                 Color high = part.topColor ? Find(model, *part.topColor, names) : low;
                 for (const Mat4& copy : copies) Place(part, shape, place * copy, low, high, slot + part.slot);
@@ -81,10 +82,12 @@ class Builder {
     }
 
     void Finish() {
+        DropHidden();
         size_t corners = 0;
         for (const auto& [key, indices] : groups_) corners += indices.size();
         const bool cut = NeedsCells(mesh_), dense = !cut && IsDense(mesh_, corners / 3);
         for (auto& [key, indices] : groups_) {
+            if (indices.empty()) continue;
             if (!cut && !dense) {
                 AddPart(key, indices, {});
                 continue;
@@ -139,6 +142,9 @@ class Builder {
         }
         std::vector<uint32_t>& indices = groups_[{slot, transparent, part.texture.Path(), part.tile > 0}];
         auto first = uint32_t(mesh_.vertices.size());
+        if (!sides_.empty() && !transparent) {
+            solids_.push_back({slot, first, first + uint32_t(shape.positions.size()), {}, glm::inverse(place), sides_});
+        }
         glm::mat3 turn = glm::transpose(glm::inverse(glm::mat3(place)));
         mesh_.vertices.resize(first + shape.positions.size());
         for (size_t i = 0; i < shape.positions.size(); ++i) {
@@ -163,7 +169,65 @@ class Builder {
         return std::max({part.size.x, part.size.y, part.size.z}) * glm::length(Vec3(place[0])) < kLeast[coarse_];
     }
 
+    /// A part that fills the room between its sides.
+    struct Solid {
+        int slot;
+        uint32_t first, end;  ///< its own vertices
+        Bounds bounds;
+        Mat4 toLocal;
+        std::vector<Vec4> sides;  ///< outward normal, and how far out
+        bool Holds(Vec3 point) const {
+            constexpr float kTouching = 0.0002f;
+            const Vec3 at(toLocal * Vec4(point, 1));
+            return std::ranges::all_of(sides, [&](const Vec4& side) { return glm::dot(Vec3(side), at) < side.w + kTouching; });
+        }
+    };
+
+    /// None when it has room inside, or isn't convex.
+    static std::vector<Vec4> SidesOf(const ModelPart& part, const ShapeMesh& shape) {
+        std::vector<Vec4> sides;
+        for (Shape hollow : {Shape::Torus, Shape::Tube, Shape::Arch, Shape::Plane}) {
+            if (part.shape == hollow) return sides;
+        }
+        for (size_t i = 0; i + 2 < shape.indices.size(); i += 3) {
+            const Vec3 a = shape.positions[shape.indices[i]], b = shape.positions[shape.indices[i + 1]],
+                       c = shape.positions[shape.indices[i + 2]];
+            const Vec3 normal = Normalized(glm::cross(b - a, c - a));
+            const Vec4 side(normal, glm::dot(normal, a));
+            if (normal != Vec3(0) && (sides.empty() || glm::length(sides.back() - side) > 1e-5f)) sides.push_back(side);
+        }
+        return sides;
+    }
+
+    /// Leaves out what lies inside other parts.
+    void DropHidden() {
+        constexpr size_t kMost = 400;
+        if (solids_.size() < 2 || solids_.size() > kMost) return;
+        for (Solid& solid : solids_) {
+            for (uint32_t i = solid.first; i < solid.end; ++i) solid.bounds.Add(mesh_.vertices[i].position);
+        }
+        for (auto& [key, indices] : groups_) {
+            const int slot = std::get<0>(key);
+            size_t kept = 0;
+            for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+                const uint32_t first = indices[i];
+                const Vec3 a = mesh_.vertices[first].position, b = mesh_.vertices[indices[i + 1]].position,
+                           c = mesh_.vertices[indices[i + 2]].position;
+                // A little before the face: where two parts touch, neither side is seen.
+                const Vec3 before = (a + b + c) / 3.f + Normalized(glm::cross(b - a, c - a)) * 0.001f;
+                const bool isHidden = std::ranges::any_of(solids_, [&](const Solid& solid) {
+                    return solid.slot == slot && (first < solid.first || first >= solid.end) && solid.bounds.Contains(before) &&
+                           solid.Holds(before) && solid.Holds(a) && solid.Holds(b) && solid.Holds(c);
+                });
+                for (size_t k = 0; k < 3 && !isHidden; ++k) indices[kept++] = indices[i + k];
+            }
+            indices.resize(kept);
+        }
+    }
+
     Mesh& mesh_;
+    std::vector<Vec4> sides_;  ///< of the shape being placed
+    std::vector<Solid> solids_;
     int coarse_;  ///< 0 is all there is, 2 the least
     std::map<Group, std::vector<uint32_t>> groups_;
 };

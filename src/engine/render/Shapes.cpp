@@ -32,6 +32,10 @@ class Maker {
                 Face({{-half_.x, 0, -half_.z}, {-half_.x, 0, half_.z}, {half_.x, 0, half_.z}, {half_.x, 0, -half_.z}});
                 break;
         }
+        const bool isBall = part_.shape == Shape::Sphere || part_.shape == Shape::Dome;
+        if (wider_ > 1) {
+            for (Vec3& position : out_.positions) position *= Vec3(wider_, isBall ? wider_ : 1, wider_);
+        }
     }
 
   private:
@@ -71,15 +75,23 @@ class Maker {
     }
     void Triangle(uint32_t a, uint32_t b, uint32_t c) { out_.indices.insert(out_.indices.end(), {a, b, c}); }
 
-    int Sides(float across, int most = 24) const {
-        int sides = part_.sides > 2 ? part_.sides
-                                    : std::min(across < 0.06f ? 6 : across < 0.25f ? 8 : across < 1 ? 12 : across < 3 ? 16 : 24, most);
-        // Where such meshes are drawn these are three pixels wide: lips, sticks, knobs.
-        if (across < (coarse_ > 1 ? 0.07f : coarse_ ? 0.03f : 0)) return std::min(sides, 4);
-        if (coarse_ > 1) return std::clamp(sides / 2 & ~1, std::min(sides, 6), 8);
-        // A wheel with six corners is seen from afar.
-        const int least = across > 0.4f ? 10 : 6;
-        return coarse_ && sides > least ? std::max(sides * 5 / 8 & ~1, least) : sides;
+    int Sides(float across, int most = 24) {
+        const int sides = part_.sides > 2 ? part_.sides
+                                          : std::min(across < 0.06f ? 6 : across < 0.25f ? 8 : across < 1 ? 12 : across < 3 ? 16 : 24, most);
+        if (!coarse_) return sides;
+        int fewer = coarse_ > 1 ? std::clamp(sides / 2 & ~1, std::min(sides, 6), 8) : sides;
+        const int least = across > 0.4f ? 10 : 6;  // a wheel with six corners is seen from afar
+        if (coarse_ == 1 && sides > least) fewer = std::max(sides * 5 / 8 & ~1, least);
+        if (across > 0.3f) return fewer;
+        // Of small things as many as it takes to stay within a pixel of the round one where such meshes are drawn.
+        const float error = coarse_ > 1 ? 0.02f : 0.009f;
+        const float turn = std::acos(std::max(1 - 2 * error / std::max(across, 0.001f), 0.f));
+        fewer = std::clamp(int(std::ceil(kPi / turn / 2 - 0.2f)) * 2, 4, std::max(fewer, 4));
+        if (fewer >= sides) return sides;
+        // With fewer sides it would be smaller: let it cover as much of the picture.
+        auto area = [](int n) { return float(n) * std::sin(2 * kPi / float(n)); };
+        wider_ = std::min(std::sqrt(area(sides) / area(fewer)), 1.1f);
+        return fewer;
     }
 
     void Box() {
@@ -218,6 +230,12 @@ class Maker {
     void Capsule() {
         int n = Sides(std::max(size_.x, size_.z));
         float radius = std::min({half_.x, half_.z, half_.y});
+        if (coarse_ && std::max(size_.x, size_.z) < (coarse_ > 1 ? 0.07f : 0.03f)) {
+            // Two or three pixels wide: nobody sees its ends.
+            Grid(1, 4, [&](int row, int i) { return Around(kPi / 2 * float(i), 1, (row ? 0.85f : -0.85f) * half_.y); },
+                 [&](int, int i) { return Vec3(std::sin(kPi / 2 * float(i)), 0, std::cos(kPi / 2 * float(i))); });
+            return;
+        }
         int rings = coarse_ ? std::max(n / 6, 1) : std::max(n / 4, 2);
         // The same ball twice, its halves moved apart; one more band joins them.
         auto unit = [&](int ring, int i) {
@@ -299,7 +317,7 @@ class Maker {
     }
 
     void Torus() {
-        int n = Sides(std::max(size_.x, size_.z)), m = n < 12 ? 4 : 8;
+        int n = Sides(std::max(size_.x, size_.z)), m = coarse_ > 1 ? 3 : n < 12 ? 4 : 8;
         float thick = std::min({half_.y, half_.x / 2, half_.z / 2});
         auto circle = [&](int row) { return 2 * kPi * float(row) / float(m); };
         // Rows run around the tube from its outside over the top to the inside and back below.
@@ -383,6 +401,7 @@ class Maker {
     int coarse_;
     ShapeMesh& out_;
     Vec3 size_, half_;
+    float wider_ = 1;
 };
 
 }  // namespace

@@ -98,6 +98,29 @@ TEST_F(ModelTest, CopiesStandWhereTheyAreToldAndMirrorsStayRight) {
     EXPECT_NEAR(Volume(*both), 1, 0.01f);
 }
 
+TEST_F(ModelTest, WhatLiesInsideOtherPartsIsLeftOut) {
+    struct Case {
+        const char* second;  ///< beside a cube of 1 metre
+        size_t triangles;
+    };
+    const Case cases[] = {
+        {R"("size": [0.5, 0.5, 0.5])", 12},
+        {R"("shape": "Sphere", "size": [0.9, 0.9, 0.9])", 12},
+        {R"("size": [0.5, 0.5, 0.5], "slot": 1)", 24},                     // its cover may be taken away
+        {R"("size": [0.5, 0.5, 0.5], "position": [0, 0.75, 0])", 22},      // stands on it
+        {R"("size": [0.5, 0.5, 0.5], "position": [0, 0.25, 0])", 14},      // level with its upper side, which is seen
+        {R"("size": [0.5, 0.5, 0.5], "position": [0.5, 0, 0])", 22},       // looks out
+        {R"("size": [0.5, 2, 0.5])", 24},                                  // goes through
+    };
+    for (const Case& one : cases) {
+        auto mesh = Built(std::string(R"([{"size": [1, 1, 1]}, {)") + one.second + "}]");
+        EXPECT_EQ(mesh->indices.size() / 3, one.triangles) << one.second;
+    }
+    EXPECT_EQ(Built(R"([{"size": [1, 1, 1], "color": "#ffffff80"}, {"size": [0.5, 0.5, 0.5]}])")->indices.size() / 3, 24u);
+    EXPECT_EQ(Built(R"([{"shape": "Tube"}, {"size": [0.1, 0.1, 0.1]}])")->indices.size(),
+              Built(R"([{"shape": "Tube"}])")->indices.size() + 36);
+}
+
 TEST_F(ModelTest, PartsSortIntoSlotsAndSeeThroughOnes) {
     auto mesh = Built(R"([{"color": "#ff0000"}, {"color": "#00ff0080"}, {"slot": 2}, {"color": "#0000ff"}])");
     ASSERT_EQ(mesh->parts.size(), 3u);
