@@ -275,6 +275,44 @@ class SceneReader::Builder {
     bool asTemplate_;
 };
 
+ScenePreparation::ScenePreparation(const std::string& scene) { Note(Assets::ReadFile("scenes/" + scene + ".json")); }
+
+/// Finds what a file is made of; reading all of it would take as long as making its objects.
+void ScenePreparation::Note(const std::string& text) {
+    constexpr std::string_view kKey = "\"template";
+    auto add = [this](const std::string& path) {
+        if (Template::AssetExists(path) && known_.insert(path).second) steps_.push_back({path, false});
+    };
+    for (size_t at = text.find(kKey); at != text.npos; at = text.find(kKey, at + 1)) {
+        const size_t end = at + kKey.size(), from = text.find('"', text.find(':', end)), to = text.find('"', from + 1);
+        if (from == text.npos || to == text.npos) return;
+        const std::string path = text.substr(from + 1, to - from - 1);
+        if (text[end] == '"') {
+            add(path);
+        } else if (text.compare(end, 2, "s\"") == 0) {
+            for (const std::string& file : Assets::List("templates/" + path, ".json")) add(file.substr(file.find('/') + 1));
+        }
+    }
+}
+
+/// By the size of the files and not by the clock: equal games go equally.
+bool ScenePreparation::GoOn() {
+    constexpr size_t kLettersPerFrame = 60'000;
+    for (size_t letters = 0; !steps_.empty() && letters < kLettersPerFrame;) {
+        const Step step = steps_.back();
+        if (step.isOpen) {
+            steps_.pop_back();
+            Assets::Load<Template>(step.path);
+            continue;
+        }
+        steps_.back().isOpen = true;
+        const std::string text = Assets::ReadFile("templates/" + step.path + ".json");
+        letters += text.size();
+        Note(text);
+    }
+    return !steps_.empty();
+}
+
 std::unique_ptr<Scene> SceneReader::ReadScene(const std::string& path, const std::string& name) {
     auto scene = std::make_unique<Scene>();
     scene->name = name;

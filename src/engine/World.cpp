@@ -364,7 +364,7 @@ bool World::LoadScene(const std::string& name, LoadMode mode) {
 
 std::shared_ptr<SceneLoad> World::LoadSceneLater(const std::string& name, LoadMode mode) {
     auto load = std::make_shared<SceneLoad>();
-    state_->loading.push_back({name, mode, load, state_->frame});
+    state_->loading.push_back({name, mode, load, state_->frame, nullptr});
     return load;
 }
 
@@ -385,13 +385,17 @@ void World::DoSceneChanges() {
         onSceneUnloaded.Raise(name);
     }
     if (state.loading.empty()) return;
-    State::Loading next = state.loading.front();
-    if (next.since >= state.frame) return;
+    State::Loading& first = state.loading.front();
+    if (first.since >= state.frame) return;
+    if (!first.preparation) first.preparation = std::make_shared<ScenePreparation>(first.name);
+    State::Loading next = first;
     // A few frames pass first, in which a loading screen can show itself.
     if (next.load->progress < 0.5f) {
         next.load->progress += 0.25f;
         return;
     }
+    if (!state.prepared.contains(next.name) && next.preparation->GoOn()) return;
+    state.prepared.insert(next.name);
     state.loading.pop_front();
     next.load->progress = 0.9f;
     if (LoadScene(next.name, next.mode)) {

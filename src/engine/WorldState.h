@@ -4,6 +4,7 @@
 #include <deque>
 #include <random>
 #include <unordered_map>
+#include <unordered_set>
 
 #include "engine/Tween.h"
 #include "engine/World.h"
@@ -47,6 +48,7 @@ struct RunningTween {
     std::vector<std::function<void()>> then;
 };
 
+class ScenePreparation;
 enum class FramePhase { Fixed, Updates, End };
 
 struct World::State {
@@ -69,8 +71,10 @@ struct World::State {
         LoadMode mode;
         std::shared_ptr<SceneLoad> load;
         int64_t since;
+        std::shared_ptr<ScenePreparation> preparation;
     };
     std::deque<Loading> loading;
+    std::unordered_set<std::string> prepared;  ///< scenes whose templates were read ahead
     std::vector<std::shared_ptr<SceneLoad>> starting;  ///< loaded, their starts still run
     std::vector<std::string> unloading;
 
@@ -123,6 +127,23 @@ struct World::State {
     void RunTweens();
 };
 
+/// Reads the templates of a scene ahead, some in each frame, so that the scene itself takes little time.
+class ScenePreparation {
+  public:
+    explicit ScenePreparation(const std::string& scene);
+    /// False when there is nothing left to read.
+    bool GoOn();
+
+  private:
+    void Note(const std::string& text);
+    struct Step {
+        std::string path;
+        bool isOpen;  ///< what it is made of has been read
+    };
+    std::vector<Step> steps_;  ///< the last one is next
+    std::unordered_set<std::string> known_;
+};
+
 /// Reads objects from scene and template files.
 class SceneReader {
   public:
@@ -132,6 +153,8 @@ class SceneReader {
     static Object* ReadTemplate(const std::string& path, std::vector<std::string>& missing);
     /// Built by hand in tests and tools: one object from its text.
     static Object* ReadObject(std::string_view text, const std::string& name, Scene* scene);
+    /// One that was loaded later begins in this frame: until it is seen, there is time for its preparations.
+    static bool IsSceneArriving() { return !World::Current().state_->starting.empty(); }
 
   private:
     class Builder;

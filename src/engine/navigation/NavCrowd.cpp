@@ -96,6 +96,10 @@ bool NavCrowd::Land(Walker& walker) {
 
 bool NavCrowd::SetDestination(int index, Vec3 point) {
     Walker& walker = *walkers_[size_t(index)];
+    if (mesh_.IsBeingLaid()) {
+        walker.target = point;
+        return walker.pending = true;
+    }
     Check(index);
     if (!walker.onGround) return false;
     float moved = Distance(point, walker.target);
@@ -155,6 +159,7 @@ void NavCrowd::ResetPath(int index) {
 
 bool NavCrowd::Warp(int index, Vec3 point) {
     Walker& walker = *walkers_[size_t(index)];
+    if (mesh_.IsBeingLaid()) mesh_.Update(true);
     auto place = mesh_.Nearest(point, Navigation::kSnapDistance, walker.agent->areas);
     if (!place) return false;
     ResetPath(index);
@@ -298,7 +303,8 @@ void NavCrowd::Steer(Walker& walker, int index, float seconds) {
     const float* at = corridor.getPos();
     Vec3 here{at[0], at[1], at[2]};
     if (count > 1 && (frame_ + index) % 8 == 0) {
-        corridor.optimizePathVisibility(&corners[1].x, 10, &mesh_.Query(), &filter);
+        dtQueryFilter cheap = mesh_.Filter(agent.areas & mesh_.CheapAreas());  // a shortcut has an eye for length alone
+        corridor.optimizePathVisibility(&corners[1].x, 10, &mesh_.Query(), &cheap);
     }
     if ((frame_ + index) % 64 == 0) corridor.optimizePathTopology(&mesh_.Query(), &filter);
 

@@ -11,6 +11,7 @@
 
 #include "engine/Log.h"
 #include "engine/Time.h"
+#include "engine/WorldState.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/navigation/NavSurface.h"
 #include "engine/navigation/NavZone.h"
@@ -28,6 +29,9 @@ constexpr int kMostCorners = 256;
 constexpr size_t kTilesPerFrame = 2;
 /// Beyond so many stale tiles something big happened, a scene began: all are made at once, in parallel.
 constexpr size_t kManyTiles = 16;
+/// How long a scene that is still behind the loading screen may wait for its ground. Always the same, so that
+/// equal games go equally; whoever needs it sooner gets it.
+constexpr int kLayingFrames = 20;
 /// A thing that was moved is cut out again once it has rested so long.
 constexpr int kRestFrames = 5;
 
@@ -53,19 +57,6 @@ TileStore& Store() {
     return store;
 }
 
-NavShape ShapeOf(const Collider& collider) {
-    if (auto* box = dynamic_cast<const BoxCollider*>(&collider)) {
-        const Object& object = *collider.object();
-        return NavShape::Box(object.ToWorld(box->Center()), box->Size() * object.WorldScale(),
-                             object.Rotation());
-    }
-    std::vector<Vec3> vertices, triangles;
-    std::vector<int> indices;
-    collider.AddTriangles(vertices, indices);
-    for (int index : indices) triangles.push_back(vertices[size_t(index)]);
-    return NavShape::Triangles(std::move(triangles));
-}
-
 NavShape ShapeOf(const Component& mark) {
     const Object& object = *mark.object();
     if (auto* zone = dynamic_cast<const NavZone*>(&mark)) {
@@ -87,29 +78,6 @@ NavShape ShapeOf(const Component& mark) {
 int TileOf(float at) {
     return int(std::floor(at / nav::kTileSize));
 }
-
-/// What each tile needs of a large mesh, in one pass over its triangles.
-class TriangleGrid {
-  public:
-    explicit TriangleGrid(const NavShape& mesh, const std::vector<std::pair<int, int>>& tiles) {
-        for (const auto& tile : tiles) cells_[tile];
-        constexpr float kMargin = 1;  // a tile looks a little beyond its edges
-        for (size_t i = 0; i + 2 < mesh.triangles.size(); i += 3) {
-            const Vec3 &a = mesh.triangles[i], &b = mesh.triangles[i + 1], &c = mesh.triangles[i + 2];
-            const Vec3 low = glm::min(glm::min(a, b), c) - kMargin, high = glm::max(glm::max(a, b), c) + kMargin;
-            for (int x = TileOf(low.x); x <= TileOf(high.x); ++x) {
-                auto end = cells_.upper_bound({x, TileOf(high.z)});
-                for (auto cell = cells_.lower_bound({x, TileOf(low.z)}); cell != end; ++cell) {
-                    cell->second.triangles.insert(cell->second.triangles.end(), {a, b, c});
-                }
-            }
-        }
-    }
-    const NavShape& At(const std::pair<int, int>& tile) const { return cells_.at(tile); }
-
-  private:
-    std::map<std::pair<int, int>, NavShape> cells_;
-};
 
 float SquareDistance(Vec3 a, Vec3 b) {
     return glm::dot(a - b, a - b);
@@ -252,96 +220,146 @@ void NavMesh::Cut(Mark& mark, bool cut) {
     MarkChanged({mark.shape.low, mark.shape.high});
 }
 
+/// Some tiles on their way from the colliders to the ground. Once collected, nothing of the world is needed.
+struct NavMesh::Renewal {
+    /// A still collider: an upright prism, or loose triangles.
+    struct Solid {
+        NavShape prism;
+        Collider::Surface surface;
+    };
+    struct Job {
+        TileAt at;
+        NavTileInput input;
+        std::vector<const Solid*> solids;
+        NavTileKey before, key;
+        NavTileData tile;
+    };
+    std::unordered_map<const Collider*, Solid> solids;
+    std::vector<NavShape> marks;
+    std::vector<Job> jobs;
+    std::atomic<size_t> next = 0;
+    std::vector<std::thread> helpers;
+
+    ~Renewal() {
+        next = jobs.size();
+        for (std::thread& helper : helpers) helper.join();
+    }
+    void Begin() {
+        const unsigned cores = std::clamp(std::thread::hardware_concurrency(), 2u, 8u);
+        for (unsigned i = 1; i < cores; ++i) helpers.emplace_back([this] { Work(); });
+    }
+    void Finish() {
+        Work();
+        for (std::thread& helper : std::exchange(helpers, {})) helper.join();
+    }
+
+  private:
+    void Work() {
+        for (size_t i; (i = next++) < jobs.size();) Make(jobs[i]);
+    }
+    void Make(Job& job) const {
+        if (job.input.top <= job.input.bottom) return;  // no longer wanted
+        const Bounds reach = NavTileReach(job.at.first, job.at.second, job.input.bottom, job.input.top);
+        std::vector<std::unique_ptr<NavShape>> parts;
+        for (const Solid* solid : job.solids) {
+            if (!solid->surface) {
+                if (solid->prism.Reaches(reach)) job.input.shapes.push_back(&solid->prism);
+                continue;
+            }
+            std::vector<Vec3> corners;
+            solid->surface(reach, corners);
+            if (corners.empty()) continue;
+            parts.push_back(std::make_unique<NavShape>(NavShape::Triangles(std::move(corners))));
+            job.input.shapes.push_back(parts.back().get());
+        }
+        for (const NavShape& mark : marks) {
+            if (mark.Reaches(reach)) job.input.shapes.push_back(&mark);
+        }
+        job.key = job.input.Settle();
+        if (job.key == job.before) return;
+        job.tile = Store().Find(job.key);
+        if (!job.tile && !job.input.shapes.empty()) job.tile = BuildNavTile(job.input);
+    }
+};
+
 void NavMesh::Update(bool all) {
     for (const Bounds& bounds : Physics::TakeStillChanges()) MarkChanged(bounds);
+    if (renewal_ && (all || surfacesChanged_ || Time::Frame() >= layAt_)) Lay();
     all |= surfacesChanged_;
     if (surfacesChanged_) Spread();
     if (wanted_.empty() && stale_.empty()) return;
     loose_.clear();
     for (Mark& mark : marks_) Follow(mark);
-    if (stale_.empty()) return;
+    if (stale_.empty() || renewal_) return;
     size_t count =
         all || stale_.size() > kManyTiles ? stale_.size() : std::min(kTilesPerFrame, stale_.size());
     std::vector<TileAt> now(stale_.begin(), stale_.begin() + long(count));
     stale_.erase(stale_.begin(), stale_.begin() + long(count));
-    Renew(now);
+    const bool hasTime = count > kManyTiles && SceneReader::IsSceneArriving();
+    if (hasTime) {
+        // That of the last scene is nobody's.
+        for (const TileAt& at : now) RemoveTile(at), present_[at] = {};
+        islandsStale_ = true;
+        ++version_;
+        layAt_ = Time::Frame() + kLayingFrames;
+    }
+    Collect(now);
+    if (count > kTilesPerFrame) renewal_->Begin();
+    if (!hasTime) Lay();
 }
 
-void NavMesh::Renew(const std::vector<TileAt>& tiles) {
-    struct Job {
-        NavTileInput input;
-        std::vector<std::unique_ptr<NavShape>> parts;  ///< of large meshes
-        NavTileKey key;
-        NavTileData tile;
-    };
-    std::vector<Job> jobs(tiles.size());
-    std::unordered_map<const Collider*, NavShape> shapes;
-    std::unordered_map<const Collider*, TriangleGrid> grids;  // only when there are many tiles
-    for (size_t i = 0; i < tiles.size(); ++i) {
-        Job& job = jobs[i];
-        auto [x, z] = tiles[i];
-        auto heights = wanted_.find(tiles[i]);
+void NavMesh::Collect(const std::vector<TileAt>& tiles) {
+    renewal_ = std::make_unique<Renewal>();
+    for (const TileAt& at : tiles) {
+        Renewal::Job& job = renewal_->jobs.emplace_back();
+        job.at = at;
+        job.before = present_[at];
+        auto heights = wanted_.find(at);
         if (heights == wanted_.end()) continue;
         auto [bottom, top] = heights->second;
-        job.input = {x, z, bottom, top, {}};
-        Bounds reach = NavTileReach(x, z, bottom, top);
-        for (const Ref<Collider>& collider : Physics::InBounds(reach, layers_)) {
+        job.input = {at.first, at.second, bottom, top, {}};
+        for (const Ref<Collider>& collider : Physics::InBounds(NavTileReach(at.first, at.second, bottom, top), layers_)) {
             if (collider->Body()) continue;
-            auto [shape, isNew] = shapes.try_emplace(collider.Get());
-            if (isNew) shape->second = ShapeOf(*collider);
-            if (shape->second.outline.empty()) {
-                const NavShape* near = &shape->second;
-                if (tiles.size() > kManyTiles) near = &grids.try_emplace(collider.Get(), *near, tiles).first->second.At(tiles[i]);
-                job.parts.push_back(std::make_unique<NavShape>(near->Inside(reach)));
-                job.input.shapes.push_back(job.parts.back().get());
-            } else if (shape->second.Reaches(reach)) {
-                job.input.shapes.push_back(&shape->second);
+            auto [solid, isNew] = renewal_->solids.try_emplace(collider.Get());
+            job.solids.push_back(&solid->second);
+            if (!isNew) continue;
+            if (auto* box = dynamic_cast<const BoxCollider*>(collider.Get())) {
+                const Object& object = *collider->object();
+                solid->second.prism = NavShape::Box(object.ToWorld(box->Center()), box->Size() * object.WorldScale(), object.Rotation());
             }
+            if (solid->second.prism.outline.empty()) solid->second.surface = collider->CurrentSurface();
         }
-        for (const Mark& mark : marks_) {
-            if (mark.cut && mark.shape.Reaches(reach)) job.input.shapes.push_back(&mark.shape);
-        }
-        job.key = job.input.Settle();
-        job.tile = Store().Find(job.key);
     }
-    // What comes out the same stays, and with it all ways that lead over it.
-    std::vector<bool> isSame(tiles.size());
-    for (size_t i = 0; i < tiles.size(); ++i)
-        isSame[i] = std::exchange(present_[tiles[i]], jobs[i].key) == jobs[i].key;
-
-    std::atomic<size_t> next = 0;
-    auto work = [&] {
-        for (size_t i; (i = next++) < jobs.size();) {
-            if (!jobs[i].tile && !jobs[i].input.shapes.empty() && !isSame[i])
-                jobs[i].tile = BuildNavTile(jobs[i].input);
-        }
-    };
-    std::vector<std::thread> helpers;
-    if (jobs.size() > kTilesPerFrame) {
-        for (unsigned i = 1; i < std::clamp(std::thread::hardware_concurrency(), 1u, 8u); ++i)
-            helpers.emplace_back(work);
+    for (const Mark& mark : marks_) {
+        if (mark.cut) renewal_->marks.push_back(mark.shape);
     }
-    work();
-    for (std::thread& helper : helpers) helper.join();
+}
 
+void NavMesh::Lay() {
+    std::unique_ptr<Renewal> renewal = std::move(renewal_);
+    renewal->Finish();
     bool changed = !version_;
-    for (size_t i = 0; i < tiles.size(); ++i) {
-        if (isSame[i]) continue;
+    for (const Renewal::Job& job : renewal->jobs) {
+        // What comes out the same stays, and with it all ways that lead over it.
+        if (job.key == job.before) continue;
+        present_[job.at] = job.key;
         changed = true;
-        auto [x, z] = tiles[i];
-        if (dtTileRef old = tiles_->getTileRefAt(x, z, 0)) tiles_->removeTile(old, nullptr, nullptr);
-        const NavTileData& tile = jobs[i].tile;
-        if (!tile) continue;
-        Store().Keep(jobs[i].key, tile);
-        if (tile->empty()) continue;
-        auto* data = static_cast<unsigned char*>(dtAlloc(tile->size(), DT_ALLOC_PERM));
-        std::copy(tile->begin(), tile->end(), data);
-        if (dtStatusFailed(tiles_->addTile(data, int(tile->size()), DT_TILE_FREE_DATA, 0, nullptr)))
+        RemoveTile(job.at);
+        if (!job.tile) continue;
+        Store().Keep(job.key, job.tile);
+        if (job.tile->empty()) continue;
+        auto* data = static_cast<unsigned char*>(dtAlloc(job.tile->size(), DT_ALLOC_PERM));
+        std::copy(job.tile->begin(), job.tile->end(), data);
+        if (dtStatusFailed(tiles_->addTile(data, int(job.tile->size()), DT_TILE_FREE_DATA, 0, nullptr)))
             dtFree(data);
     }
     if (!changed) return;
     islandsStale_ = true;
     ++version_;
+}
+
+void NavMesh::RemoveTile(const TileAt& at) {
+    if (dtTileRef old = tiles_->getTileRefAt(at.first, at.second, 0)) tiles_->removeTile(old, nullptr, nullptr);
 }
 
 // --- islands: what can be reached from where
@@ -390,6 +408,12 @@ uint32_t NavMesh::Island(Polygon polygon) {
 }
 
 // --- questions
+
+NavAreas NavMesh::CheapAreas() const {
+    NavAreas cheap = 0;
+    for (size_t i = 0; i < costs_.size(); ++i) cheap |= NavAreas(costs_[i] <= 1) << i;
+    return cheap;
+}
 
 dtQueryFilter NavMesh::Filter(NavAreas areas) const {
     dtQueryFilter filter;

@@ -44,6 +44,8 @@ class NavMesh {
     void Update(bool all);
     /// Grows whenever the ground changes.
     uint32_t Version() const { return version_; }
+    /// A scene has just begun and its ground is still being made. `Update(true)` waits for it.
+    bool IsBeingLaid() const { return renewal_ != nullptr; }
     /// Obstacles that agents must steer past, since they have cut no hole.
     const std::vector<NavObstacle*>& Loose() const { return loose_; }
 
@@ -56,6 +58,8 @@ class NavMesh {
     std::optional<Vec3> Ray(Vec3 from, Vec3 to, NavAreas areas);
 
     void SetAreaCost(int area, float cost) { costs_[size_t(area)] = cost; }
+    /// Those whose metres count no longer than ordinary ground's.
+    NavAreas CheapAreas() const;
     dtQueryFilter Filter(NavAreas areas) const;
     dtNavMesh& Tiles() { return *tiles_; }
     dtNavMeshQuery& Query() { return *query_; }
@@ -77,7 +81,10 @@ class NavMesh {
     void Spread();
     void Follow(Mark& mark);
     void Cut(Mark& mark, bool cut);
-    void Renew(const std::vector<TileAt>& tiles);
+    struct Renewal;
+    void Collect(const std::vector<TileAt>& tiles);  ///< what decides how they look
+    void Lay();                                      ///< what was made of it
+    void RemoveTile(const TileAt& at);
     void MarkIslands();
     uint32_t Island(Polygon polygon);
     std::optional<Place> NearestOf(Vec3 point, float distance, NavAreas areas, uint32_t island);
@@ -91,6 +98,8 @@ class NavMesh {
     std::map<TileAt, std::pair<float, float>> wanted_;  ///< tiles inside the surfaces, with their heights
     std::vector<TileAt> stale_;                         ///< in the order they are renewed
     std::map<TileAt, NavTileKey> present_;              ///< what each tile was made from
+    std::unique_ptr<Renewal> renewal_;
+    int64_t layAt_ = 0;                                 ///< frame
     std::vector<Mark> marks_;
     std::vector<NavObstacle*> loose_;
     std::vector<uint32_t> islands_;    ///< polygons connected with each other share a number

@@ -12,7 +12,7 @@ namespace {
 /// The ground, up to date if nobody has looked at it yet: a scene may ask while it begins.
 NavMesh& Ground() {
     NavMesh& mesh = World::Current().Get<Navigation>().Mesh();
-    if (!mesh.Version()) mesh.Update(true);
+    if (!mesh.Version() || mesh.IsBeingLaid()) mesh.Update(true);
     return mesh;
 }
 }  // namespace

@@ -176,33 +176,38 @@ std::vector<Ref<Collider>> Collider::Inside() const {
     return inside;
 }
 
-void Collider::AddTriangles(std::vector<Vec3>& vertices, std::vector<int>& indices) const {
+static void AddIfInside(const Bounds& box, Vec3 a, Vec3 b, Vec3 c, std::vector<Vec3>& corners) {
+    const Vec3 low = glm::min(glm::min(a, b), c), high = glm::max(glm::max(a, b), c);
+    if (glm::any(glm::greaterThan(low, box.high)) || glm::any(glm::lessThan(high, box.low))) return;
+    corners.insert(corners.end(), {a, b, c});
+}
+
+Collider::Surface Collider::CurrentSurface() const {
     WorldBounds();
-    int first = int(vertices.size());
-    auto add = [&](std::initializer_list<int> corners) {
-        for (int corner : corners) indices.push_back(first + corner);
-    };
-    if (const TriangleShape* triangles = state_->Triangles(); triangles && state_->points.empty()) {
-        for (size_t i = 0; i < triangles->vertices.size(); ++i)
-            vertices.push_back(Vec3(state_->Corner(uint32_t(i))));
-        for (size_t i = 0; i + 2 < triangles->indices.size(); i += 3) {
-            int a = int(triangles->indices[i]), b = int(triangles->indices[i + 1]),
-                c = int(triangles->indices[i + 2]);
-            state_->mirrored ? add({a, c, b}) : add({a, b, c});
-        }
-    } else if (triangles) {
-        for (const Vec3d& point : state_->points) vertices.push_back(Vec3(point));
-        const std::vector<int>& hull = triangles->GetHull().triangles;
-        for (size_t i = 0; i + 2 < hull.size(); i += 3) {
-            state_->mirrored ? add({hull[i], hull[i + 2], hull[i + 1]})
-                             : add({hull[i], hull[i + 1], hull[i + 2]});
-        }
+    if (state_->Triangles() && state_->points.empty()) {
+        auto place = [matrix = glm::dmat4(state_->matrix), center = center_](Vec3 corner) {
+            return Vec3(matrix * glm::dvec4(Vec3d(corner + center), 1));
+        };
+        return [place, shape = static_cast<const MeshCollider*>(this)->triangles_, inverse = state_->inverse,
+                center = center_](const Bounds& box, std::vector<Vec3>& corners) {
+            Bounds local = box.Moved(inverse);
+            local.low -= center + 0.001f;
+            local.high -= center - 0.001f;
+            shape->Visit(local, [&](int triangle) {
+                const uint32_t* index = &shape->indices[size_t(triangle) * 3];
+                AddIfInside(box, place(shape->vertices[index[0]]), place(shape->vertices[index[1]]),
+                            place(shape->vertices[index[2]]), corners);
+            });
+        };
+    }
+    std::vector<Vec3> all;
+    if (const TriangleShape* triangles = state_->Triangles()) {
+        for (int index : triangles->GetHull().triangles) all.push_back(Vec3(state_->points[size_t(index)]));
     } else {
         // A box as it is; round shapes by the box around them along their own axes.
         static constexpr int kFaces[6][4] = {{0, 4, 6, 2}, {1, 3, 7, 5}, {0, 1, 5, 4},
                                              {2, 6, 7, 3}, {0, 2, 3, 1}, {4, 5, 7, 6}};
         std::vector<Vec3d> corners = state_->points;
-        bool flip = state_->mirrored && corners.size() == 8;
         if (corners.size() != 8) {
             Vec3d a = corners.front(), b = corners.back(), up = b - a;
             double length = glm::length(up);
@@ -216,11 +221,13 @@ void Collider::AddTriangles(std::vector<Vec3>& vertices, std::vector<int>& indic
                                   z * (i & 4 ? r : -r));
             }
         }
-        for (const Vec3d& corner : corners) vertices.push_back(Vec3(corner));
         for (auto [a, b, c, d] : kFaces) {
-            flip ? add({a, c, b, a, d, c}) : add({a, b, c, a, c, d});
+            for (int corner : {a, b, c, a, c, d}) all.push_back(Vec3(corners[size_t(corner)]));
         }
     }
+    return [all = std::move(all)](const Bounds& box, std::vector<Vec3>& corners) {
+        for (size_t i = 0; i + 2 < all.size(); i += 3) AddIfInside(box, all[i], all[i + 1], all[i + 2], corners);
+    };
 }
 
 // --- the insides

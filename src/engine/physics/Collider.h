@@ -5,6 +5,7 @@
 // object applies. Triggers report bodies, kinematic ones too, and other triggers.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -57,8 +58,10 @@ class Collider : public Component {
     Vec3 ClosestPoint(Vec3 to) const;
     /// What is inside a trigger now, and for others the triggers that they are in. Living ones only.
     std::vector<Ref<Collider>> Inside() const;
-    /// Appends its surface in world space, for whoever builds on it: navigation. Three indices a triangle.
-    void AddTriangles(std::vector<Vec3>& vertices, std::vector<int>& indices) const;
+    /// Its surface as it is now, for whoever builds on it: appends the triangles that reach into a box, three
+    /// corners each. It can be asked on any thread, and when the collider has moved on.
+    using Surface = std::function<void(const Bounds& box, std::vector<Vec3>& corners)>;
+    Surface CurrentSurface() const;
 
   protected:
     void OnEnabled() override;
@@ -138,6 +141,7 @@ class MeshCollider : public Collider {
     void SetConvex(bool convex);
 
   private:
+    friend class Collider;
     friend struct ColliderState;
     Asset<Model> model_;
     bool convex_ = false;

@@ -33,6 +33,10 @@ std::shared_ptr<Texture> Texture::Create(Picture picture) {
     return texture;
 }
 
+std::shared_ptr<Texture> Texture::CreateBlank(int width, int height) {
+    return std::shared_ptr<Texture>(new Texture(Kind::Color, width, height));
+}
+
 std::shared_ptr<Texture> Texture::CreateCoverage(int width, int height) {
     std::shared_ptr<Texture> texture(new Texture(Kind::Coverage, width, height));
     texture->pixels_.resize(size_t(width) * size_t(height));
@@ -51,6 +55,14 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
         return;
     }
     size_t bytes = kind_ == Kind::Coverage ? 1 : 4;
+    const size_t rowBytes = size_t(width_) * bytes;
+    int last = y + height;
+    if (pixels_.size() < size_t(last) * rowBytes) {
+        constexpr int kRows = 128;  // at a time, and at least one clear one below what is drawn
+        last = std::min((last / kRows + 1) * kRows, height_);
+        pixels_.reserve(size_t(last) * rowBytes);
+        pixels_.resize(size_t(last) * rowBytes);
+    }
     for (int row = 0; row < height; ++row) {
         std::memcpy(&pixels_[(size_t(y + row) * size_t(width_) + size_t(x)) * bytes],
                     pixels + size_t(row) * size_t(width) * bytes, size_t(width) * bytes);
@@ -59,7 +71,7 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
         upload_->Changed();
         bool clean = upload_->top >= upload_->bottom;
         upload_->top = clean ? y : std::min(upload_->top, y);
-        upload_->bottom = clean ? y + height : std::max(upload_->bottom, y + height);
+        upload_->bottom = clean ? last : std::max(upload_->bottom, last);
     }
 }
 
@@ -71,7 +83,7 @@ Picture Texture::Read() const {
     }
     Picture picture(width_, height_);
     if (kind_ == Kind::Color) {
-        picture.pixels = pixels_;
+        std::copy(pixels_.begin(), pixels_.end(), picture.pixels.begin());
     } else {
         for (size_t i = 0; i < pixels_.size(); ++i) {
             std::memset(&picture.pixels[i * 4], 255, 3);

@@ -17,6 +17,8 @@ class Texture {
     static bool AssetExists(const std::string& path);
 
     static std::shared_ptr<Texture> Create(Picture picture);
+    /// Clear at first, and filled from above: memory is taken for as many rows as `Update` has reached.
+    static std::shared_ptr<Texture> CreateBlank(int width, int height);
     /// One byte a pixel, read as white with that opacity: for letters.
     static std::shared_ptr<Texture> CreateCoverage(int width, int height);
     /// What a camera draws into.

@@ -19,10 +19,10 @@ struct Page {
     int filled = 0;
 
     Page() {
-        Picture blank(Atlas::kPageSize, Atlas::kPageSize);
-        for (int y = 0; y < 4; ++y) std::fill_n(blank.At(0, y), 4 * 4, uint8_t(255));
-        texture = Texture::Create(std::move(blank));
+        texture = Texture::CreateBlank(Atlas::kPageSize, Atlas::kPageSize);
         texture->shrinks = false;
+        const std::vector<uint8_t> white(4 * 4 * 4, 255);
+        texture->Update(0, 0, 4, 4, white.data());
         shelves.push_back({0, 6, 6});
         filled = 6;
     }

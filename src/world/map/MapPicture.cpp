@@ -59,29 +59,37 @@ class Noon {
 
 }  // namespace
 
+static constexpr int kStrips = 10;
+
 void MapPicture::Take() {
-    Vec2 size = Size(), middle = lowerLeft + size / 2.f;
+    if (!Display::Current()) return;
+    next_ = Texture::CreateTarget(int(Size().x * pixelsPerMetre), int(Size().y * pixelsPerMetre));
+    next_->shrinks = true;  // looks calm when it is shown small, too
+    drawn_ = 0;
+}
+
+void MapPicture::OnUpdate() {
+    if (!next_) return;
+    DrawStrip(drawn_++);
+    if (drawn_ == kStrips) whole_ = std::exchange(next_, nullptr);
+}
+
+void MapPicture::DrawStrip(int index) {
+    const Vec2 size(Size().x, Size().y / kStrips), middle = lowerLeft + size * Vec2(0.5f, float(index) + 0.5f);
     Ref<Camera> camera = object()->GetOrAdd<Camera>();
     camera->SetEnabled(false);  // it draws only when told to
     camera->orthographic = true;
     camera->orthographicSize = size.y / 2;
+    camera->viewport = {0, float(index) / kStrips, 1, 1.f / kStrips};
     camera->farClip = height * 2;
     camera->sees = sees;
     camera->clear = Camera::Clear::Color;
     camera->shadows = 0;
     object()->SetPose({middle.x, height, middle.y}, LookRotation(-kUp, kForward));
-    std::shared_ptr<Texture> target = Texture::CreateTarget(int(size.x * pixelsPerMetre), int(size.y * pixelsPerMetre));
-    target->shrinks = true;  // looks calm when it is shown small, too
-    camera->SetTarget(target);
+    camera->SetTarget(next_);
     {
         Noon noon(sunAngles);
         camera->Render();
     }
     camera->SetTarget(nullptr);
-    texture = Display::Current() ? target : nullptr;
-}
-
-const std::shared_ptr<Texture>& MapPicture::Get() {
-    if (!texture) Take();
-    return texture;
 }

@@ -17,7 +17,7 @@ void Minimap::OnUpdate() {
     Vec3 now(walker->Position().x, walker->EulerAngles().y, walker->Position().z);
     std::optional<Vec3> marked = MapScreenScript::Instance()->Goal();
     constexpr float kStep = 0.15f, kTurn = 2;  // metres, degrees
-    bool isSame = map == map_ && marked == marked_ && std::abs(DeltaAngle(now.y, seen_.y)) < kTurn &&
+    bool isSame = map == map_ && picture->texture == map->Get() && marked == marked_ && std::abs(DeltaAngle(now.y, seen_.y)) < kTurn &&
                   glm::distance(Vec2(now.x, now.z), Vec2(seen_.x, seen_.z)) < kStep;
     if (isSame) return;
     map_ = map, marked_ = marked, seen_ = now;
