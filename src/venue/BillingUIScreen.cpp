@@ -119,13 +119,30 @@ void BillingUIScreen::ShowIncomplete() {
             row = *found;
         } else {
             row = tab->incomplete.emplace_back(AddRow(*tab, station));
-            row->object()->SetAsFirstSibling();
+            Arrange(*tab);
         }
         row->ShowWhatItLacks();
     }
 }
 
 // --- rows
+
+/// Among forty stations nobody looks for the guest who waits: these stand first, the next one where the last was accepted.
+void BillingUIScreen::Arrange(const BillingTab& tab) {
+    std::vector<std::pair<std::array<int, 2>, Ref<Object>>> order;
+    for (const Ref<BillingUIGrid>& row : tab.rows) {
+        if (!row || !row->setup) continue;
+        const bool waits = row->HasProposal();
+        order.push_back({{waits ? 0 : 2, waits ? row->object()->SiblingIndex() : row->setup->registeredAs}, Ref<Object>(row->object())});
+    }
+    for (const Ref<BillingUIGrid>& row : tab.incomplete) {
+        if (row && row->setup) order.push_back({{1, row->setup->registeredAs}, Ref<Object>(row->object())});
+    }
+    std::ranges::sort(order, {}, [](const auto& one) { return one.first; });
+    for (size_t i = 0; i < order.size(); ++i) {
+        if (order[i].second->SiblingIndex() != int(i)) order[i].second->SetSiblingIndex(int(i));
+    }
+}
 
 void BillingUIScreen::CreatePC(const Ref<LanoraTableScript>& setup) {
     BillingTab* tab = TabOf(setup);
@@ -167,6 +184,7 @@ void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>& setup) {
     BillingTab* tab = TabOf(setup);
     if (!tab) return;
     if (Ref<BillingUIGrid> row = RowOf(setup)) row->SetBillingState();
+    Arrange(*tab);
     bool waits = std::any_of(tab->rows.begin(), tab->rows.end(),
                              [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
     OnBillingAvailable(setup->Kind(), waits);

@@ -22,7 +22,7 @@ struct BillingTab {
     Ref<Object> billingGridParent;  ///< holds the rows
 
     std::vector<Ref<BillingUIGrid>> rows;  ///< in the order of the venue's registry
-    std::vector<Ref<BillingUIGrid>> incomplete;  ///< above them: stations that lack a part
+    std::vector<Ref<BillingUIGrid>> incomplete;  ///< stations that lack a part
 };
 
 /// One line of the breakdown of a bonus.
@@ -78,6 +78,7 @@ class BillingUIScreen : public OpenClosePopUp {
     BillingTab* TabOf(const Ref<LanoraTableScript>& setup);
     Ref<BillingUIGrid> AddRow(const BillingTab& tab, const Ref<LanoraTableScript>& setup);
     void ShowIncomplete();
+    void Arrange(const BillingTab& tab);
     Ref<BillingUIGrid> RowOf(const Ref<LanoraTableScript>& setup);
     int TabSelected = -1;
 };

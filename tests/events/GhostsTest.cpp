@@ -64,6 +64,22 @@ TEST_F(GhostsTest, APocongHauntsItsPlaceUntilItIsDrivenOut) {
     EXPECT_FALSE(IsRunning());
 }
 
+TEST_F(GhostsTest, GuestsGoRoundAPocongAndPayBeforeTheyFlee) {
+    Ref<NPCGhost> ghost = Comes("pocong");
+    ASSERT_TRUE(Reaches(ghost, ObstacleNPCState::Idle));
+    Ref<LanoraTableScript> pc = BuildPC({7.4f, 0.1f, -7.8f});  // behind it, seen from the door
+    Ref<CustomerScript> guest = WaitForCustomer(pc);
+    ASSERT_TRUE(guest);
+    guest->percentageChanceKabur = 0;
+    pc->AcceptBilling();
+    ASSERT_TRUE(RunUntil([&] { return guest->State() == CustomerState::WalkToTempatBayar; }, 300));
+    guest->object()->SetPosition(ghost->object()->Position());
+    ASSERT_TRUE(RunUntil([&] { return guest->State() != CustomerState::WalkToTempatBayar; }, 30));
+    float money = Money();
+    guest->OnInteractAcceptBayar();
+    EXPECT_GT(Money(), money);
+}
+
 /// All night long, while nobody drives it out.
 TEST_F(GhostsTest, GuestsPayEveryHourAlthoughAPocongHaunts) {
     Ref<LanoraManager> venue = LanoraManager::Instance();

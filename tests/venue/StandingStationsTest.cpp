@@ -49,6 +49,25 @@ TEST_F(StandingStationsTest, BillingTellsWhyNobodyComes) {
     EXPECT_EQ(row(first), "");
 }
 
+TEST_F(StandingStationsTest, BillingShowsFirstWhoWaits) {
+    std::vector<Ref<LanoraTableScript>> pcs;
+    for (float x : {5.f, 2.f, -1.f}) pcs.push_back(BuildPC({x, 0.1f, -4}));
+    Ref<Object> list = LanoraManager::Instance()->billingScreen->tabs[0].billingGridParent;
+    auto at = [&](int place) { return list->Child(place)->Get<BillingUIGrid>()->setup; };
+    std::vector<Ref<LanoraTableScript>> waiting;  // as they came
+    ASSERT_TRUE(RunUntil([&] {
+        for (const auto& pc : pcs) {
+            if (pc->State() == PCState::WaitBilling && std::ranges::find(waiting, pc) == waiting.end()) waiting.push_back(pc);
+        }
+        return waiting.size() == pcs.size();
+    }, 120));
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(at(i), waiting[size_t(i)]) << i;
+    waiting[0]->AcceptBilling();
+    EXPECT_EQ(at(0), waiting[1]) << "the next one stands where the last one was accepted";
+    for (const auto& pc : {waiting[1], waiting[2]}) pc->AcceptBilling();
+    for (int i = 0; i < 3; ++i) EXPECT_EQ(at(i), pcs[size_t(i)]) << "by their numbers";
+}
+
 TEST_F(StandingStationsTest, TheOthersKeepTheirNumbersWhenOneIsTakenApart) {
     Ref<LanoraTableScript> first = BuildPC({5, 0.1f, -4}), second = BuildPC({2, 0.1f, -4}), third = BuildPC({-1, 0.1f, -4});
     Ref<LanoraManager> venue = LanoraManager::Instance();

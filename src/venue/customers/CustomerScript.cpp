@@ -320,6 +320,13 @@ void CustomerScript::HackingExit() {
 void CustomerScript::PlayHackingAnim(bool value) { anim->PlayIdleSitting(false, value ? kSitHacking : kSitPlaying); }
 void CustomerScript::SetCustomerScared() { canvas->SetScared(); }
 
+void CustomerScript::TakeFright() {
+    constexpr int kScaredRun = 1;
+    SetCustomerScared();
+    if (Owes() <= 0) return BikinExit(-1, true, false, kScaredRun);
+    if (walker->IsWalking()) GoTo(walker->Target(), State(), true, false, kScaredRun);
+}
+
 void CustomerScript::MatiKenaBomb(const Ref<Object>& bombPos) {
     if (State() == CustomerState::Dead) return;
     constexpr float kForce = 100;

@@ -93,6 +93,8 @@ class CustomerScript : public Component, public IPunchableObject {
     /// What the cook carries; an item that it has too few of stays with it.
     void StaffServeFood(const std::vector<FoodStaffHeldFood>& staffHeldFood);
     void SetCustomerScared();
+    /// Runs away; who has played runs to pay first.
+    void TakeFright();
     void SetCustomerAnnoyed(bool value) { _isAnnoyed = value; }
     void PlayHackingAnim(bool value);
     /// Thrown down by an explosion there.

@@ -77,9 +77,13 @@ void LanoraStaffBaseClass::PayStaffAddDuration(bool usePopupMaxed) {
 void LanoraStaffBaseClass::SpendIdleTime() {
     if (!LanoraManager::Instance()->IsLanoraOpen()) return;
     SpendWorkingTime();
-    if (staffRemainingDur > 0) return;
+    if (staffRemainingDur <= 0) SitDownUnpaid();
+}
+
+void LanoraStaffBaseClass::SitDownUnpaid() {
     BecomeInactive();
     StopMoving(true);
+    PopupTextManager::Instance()->topPopup->AddNotify("staff-unpaid");
 }
 
 void LanoraStaffBaseClass::SpendWorkingTime() {
@@ -100,11 +104,16 @@ void LanoraStaffBaseClass::StopMoving(bool isSitting) {
     isSitting ? _anim->PlayIdleSitting(true, 0) : _anim->PlayIdleStanding(true, 0);
 }
 
+bool LanoraStaffBaseClass::HasReached(float metres) const { return walker->IsNear(metres) || walker->HasArrived(); }
+
 bool LanoraStaffBaseClass::ReturnToPost() {
-    if (!walker->IsNear(kDistToSpot)) return false;
-    bool isPaid = staffRemainingDur > 0;
-    isPaid ? BecomeIdle() : BecomeInactive();
-    StopMoving(!isPaid);
+    if (!HasReached(kDistToSpot)) return false;
+    if (staffRemainingDur > 0) {
+        BecomeIdle();
+        StopMoving(false);
+    } else {
+        SitDownUnpaid();
+    }
     walker->SnapTo(idlePos);
     return true;
 }

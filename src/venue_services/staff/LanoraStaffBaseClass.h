@@ -53,10 +53,13 @@ class LanoraStaffBaseClass : public Component {
     // --- time
     void SpendIdleTime();     ///< only while the venue is open; at its end it becomes inactive
     void SpendWorkingTime();  ///< never interrupts the work
+    void SitDownUnpaid();
 
     // --- moving
     void SetDestinationToTarget(const Ref<Object>& target, bool isRunning);
     void StopMoving(bool isSitting);
+    /// Also as near as one can get: a table may stand there.
+    bool HasReached(float metres) const;
     /// True once it is back at its post, idle or inactive.
     bool ReturnToPost();
 

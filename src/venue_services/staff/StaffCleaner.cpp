@@ -26,7 +26,7 @@ void StaffCleaner::InitFSM() {
           [this] {
               SpendWorkingTime();
               if (IsTargetGone()) return WalkHome();
-              if (!walker->IsNear(distToTarget)) return;
+              if (!HasReached(distToTarget)) return;
               StopMoving(false);
               walker->TurnTowards(currTarget);
               _fsm.ChangeState(S::Cleaning);

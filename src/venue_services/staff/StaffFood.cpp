@@ -25,7 +25,7 @@ void StaffFood::InitFSM() {
          {nullptr,
           [this] {
               SpendWorkingTime();
-              if (!walker->IsNear(kDistToSpot)) return;
+              if (!HasReached(kDistToSpot)) return;
               StopMoving(false);
               walker->SnapTo(machine->staffInteractPos);
               _fsm.ChangeState(S::Cooking);
@@ -105,7 +105,7 @@ void StaffFood::FoodMachineDoneInteract(const Asset<BuildSystem::BuildItem>& foo
 void StaffFood::WalkToServeUpdate() {
     SpendWorkingTime();
     if (!custToServe) return CustLeaveQueueListener();
-    if (!walker->IsNear(DIST_TO_TARGET)) return;
+    if (!HasReached(DIST_TO_TARGET)) return;
     StopMoving(false);
     walker->TurnTowards(custToServe->object());
     _fsm.ChangeState(S::Serving);

@@ -18,14 +18,11 @@ void StaffGameShop::InitFSM() {
     auto rest = [this] { _anim->SetInteracting(false); };
     _fsm.Initialize({
         {S::Idle, {nullptr, [this] {
-             if (LanoraManager::Instance()->IsLanoraOpen() && staffRemainingDur <= 0) {
-                 BecomeInactive();
-                 return StopMoving(true);
-             }
+             if (LanoraManager::Instance()->IsLanoraOpen() && staffRemainingDur <= 0) return SitDownUnpaid();
              LookForWork();
          }}},
         {S::WalkToShelf, {nullptr, [this] {
-             if (!walker->IsNear(kDistToSpot) && !walker->HasArrived()) return;
+             if (!HasReached(kDistToSpot)) return;
              StopMoving(false);
              walker->SnapTo(_targetShelf->staffPos);
              if (_targetShelf->GetProduct(Line()->orderAmount)) return _fsm.ChangeState(S::TakingProduct);
@@ -38,7 +35,7 @@ void StaffGameShop::InitFSM() {
              NextLine();
          }, nullptr, rest}},
         {S::WalkToServe, {[this] { SetDestinationToTarget(idlePos, false); }, [this] {
-             if (!walker->IsNear(kDistToSpot) && !walker->HasArrived()) return;
+             if (!HasReached(kDistToSpot)) return;
              StopMoving(false);
              walker->SnapTo(idlePos);
              _fsm.ChangeState(_servedCustomer ? S::Serving : S::Idle);
