@@ -37,3 +37,15 @@ TEST_F(LooksTest, ColoursAreDrawnFollowedAndKeptTogether) {
     EXPECT_GT(The<ModelRenderer>("Set")->SlotColor(0).r, 0.9f);
     EXPECT_GT(The<ModelRenderer>("Set")->SlotColor(1).g, 0.9f);
 }
+
+TEST_F(LooksTest, WhoWasGivenNoColourTakesOneOfTheTown) {
+    Build(R"([
+        {"name": "Colours", "RandomColorManager": {"skinColors": ["#102030"], "hairColors": ["#302010"]}},
+        {"name": "Skin", "ModelRenderer": {"model": "models/town/hen"}, "MeshColorRandomizer": {"mesh": ".", "materialIndex": [1]}},
+        {"name": "Hair", "ModelRenderer": {"model": "models/town/hen"}, "MeshColorRandomizer": {"type": "Hair", "mesh": ".", "materialIndex": [1]}},
+        {"name": "Given", "ModelRenderer": {"model": "models/town/hen"}, "MeshColorRandomizer": {"_colorToApply": "#ff0000", "mesh": ".", "materialIndex": [1]}}])");
+    Frame();
+    EXPECT_GT(The<ModelRenderer>("Skin")->SlotColor(1).b, The<ModelRenderer>("Skin")->SlotColor(1).r);
+    EXPECT_GT(The<ModelRenderer>("Hair")->SlotColor(1).r, The<ModelRenderer>("Hair")->SlotColor(1).b);
+    EXPECT_GT(The<ModelRenderer>("Given")->SlotColor(1).r, 0.9f);
+}

@@ -1,5 +1,6 @@
 #include "characters/looks/MeshColorRandomizer.h"
 
+#include "characters/looks/RandomColorManager.h"
 #include "core/CoreExtension.h"
 #include "engine/Tween.h"
 #include "engine/render/ModelRenderer.h"
@@ -8,6 +9,14 @@ DESCRIBE(MeshColorRandomizer) { FIELDS(type, customColors, _colorToApply); }
 DESCRIBE(MeshColorFollower) { FIELDS(colorRandomizers); }
 DESCRIBE(ColorPaket) { FIELDS(colors); }
 DESCRIBE(MeshColorRandomizerPaketan) { FIELDS(paketColors); }
+
+void MeshColorRandomizer::OnStarted() {
+    if (type != ColorType::Custom && _colorToApply == Color(1, 1, 1, 1) && RandomColorManager::HasInstance()) {
+        const RandomColorManager& town = *RandomColorManager::Instance();
+        _colorToApply = type == ColorType::Skin ? town.GetRandomSkinColor() : town.GetRandomHairColor();
+    }
+    SetColor();
+}
 
 void MeshColorRandomizer::SetColor() {
     if (type == ColorType::Custom && !customColors.empty()) _colorToApply = CoreExtension::GetRandomItem(customColors);

@@ -4,20 +4,20 @@
 
 ENUM(ColorType, Skin = 0, Hair = 1, Custom = 2);
 
-/// Gives slots a colour: one of its own, or for skin and hair the one it was given.
+/// Gives slots a colour: one of its own, or for skin and hair the one it was given, else one of RandomColorManager.
 class MeshColorRandomizer : public SlotLooks {
     COMPONENT(MeshColorRandomizer, SlotLooks);
 
   public:
     ColorType type = ColorType::Skin;
     std::vector<Color> customColors;
-    Color _colorToApply{1, 1, 1, 1};
+    Color _colorToApply{1, 1, 1, 1};  ///< white: none was given
 
     Color ColorToApply() const { return _colorToApply; }
     void SetColor();
 
   protected:
-    void OnStarted() override { SetColor(); }
+    void OnStarted() override;
 };
 
 /// Takes the colour that the first active one of others has chosen, so that two parts match.

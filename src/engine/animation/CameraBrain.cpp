@@ -15,10 +15,6 @@ REGISTER_SYSTEM(CameraSystem, 10);
 DESCRIBE(CameraBlend) { FIELDS(seconds, easing); }
 DESCRIBE(CameraBlends) { FIELDS(blends); }
 DESCRIBE(CameraBrain) { FIELDS(blends, defaultBlend, realTime, onCameraChanged); }
-DESCRIBE(CameraShaker) {
-    FIELDS(strength, radius, duration);
-    OPERATIONS(Shake);
-}
 
 namespace {
 /// Wanders smoothly between -1 and 1; each channel its own way.

@@ -65,15 +65,4 @@ class CameraBrain : public Component {
     bool fresh_ = true;
 };
 
-/// Shakes the cameras near its object; for explosions, landings and heavy blows.
-class CameraShaker : public Component {
-    COMPONENT(CameraShaker, Component);
-
-  public:
-    float strength = 0.1f;  ///< metres
-    float radius = 20;      ///< metres
-    float duration = 0.5f;  ///< seconds
-    void Shake() { CameraBrain::Shake(object()->Position(), strength, radius, duration); }
-};
-
 }  // namespace engine

@@ -41,11 +41,6 @@ Ref<InputAction> Input::Find(std::string_view name) { return Ref<InputAction>(St
 const std::vector<InputAction*>& Input::Actions() { return State().Actions(); }
 void Input::SetActions(const InputActions& actions) { State().SetActions(actions); }
 void Input::Consume(std::string_view action) { State().Consume(action); }
-void Input::SetMapEnabled(std::string_view map, bool enabled) {
-    for (InputAction* action : Actions()) {
-        if (action->Map() == map) action->SetEnabled(enabled);
-    }
-}
 
 // --- the player's own bindings
 
@@ -78,7 +73,6 @@ void Input::ListenForControl(Thing* owner, std::function<void(std::string contro
     State().listener = Ref<Thing>(owner);
     State().heard = std::move(heard);
 }
-bool Input::ControlExists(std::string_view control) { return controls::Find(control).has_value(); }
 std::string Input::ControlText(std::string_view control) {
     std::optional<int> found = controls::Find(control);
     return found ? controls::Text(*found) : std::string(control);
@@ -103,11 +97,9 @@ bool Input::IsTyping() { return State().typing; }
 
 Event<InputDevice>& Input::OnInput() { return State().onInput; }
 InputDevice Input::LastDevice() { return State().lastDevice; }
-bool Input::HasGamepad() { return State().gamepads > 0; }
 void Input::SetCursorLocked(bool locked) { State().SetCursorLocked(locked); }
 bool Input::IsCursorLocked() { return State().cursorLocked; }
 void Input::SetCursorVisible(bool visible) { State().cursorVisible = visible; }
-bool Input::IsCursorVisible() { return State().cursorVisible; }
 
 // --- on-screen controls
 

@@ -31,7 +31,6 @@ class Input {
     // --- actions
     static Ref<InputAction> Find(std::string_view name);  ///< absent when no action has the name
     static const std::vector<InputAction*>& Actions();
-    static void SetMapEnabled(std::string_view map, bool enabled);
     /// Replaces all actions; the world begins with those of assets/input/actions.json.
     static void SetActions(const InputActions& actions);
     /// What now drives the action counts for nothing until it is let go: the key that closed a screen
@@ -45,7 +44,6 @@ class Input {
     /// Calls back once with the next control that the player presses, or with "" after Escape.
     /// Meanwhile no action hears anything.
     static void ListenForControl(Thing* owner, std::function<void(std::string control)> heard);
-    static bool ControlExists(std::string_view control);
     /// For people to read: "Left Shift", "Mouse Right", "Pad South".
     static std::string ControlText(std::string_view control);
 
@@ -69,13 +67,11 @@ class Input {
     // --- devices
     static Event<InputDevice>& OnInput();  ///< for every piece of input
     static InputDevice LastDevice();       ///< Keyboard until something comes
-    static bool HasGamepad();
     /// A locked cursor is hidden and its movement turns the view. Mouse controls drive actions only while it
     /// is locked; else they belong to the screen.
     static void SetCursorLocked(bool locked);
     static bool IsCursorLocked();
     static void SetCursorVisible(bool visible);
-    static bool IsCursorVisible();
 
     // --- on-screen controls: a button, a stick or a look area tells what its finger does
     static void ScreenButton(std::string_view name, bool held);

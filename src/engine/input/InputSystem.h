@@ -61,7 +61,6 @@ class InputSystem : public System {
     std::string typedText;
     Event<InputDevice> onInput;
     InputDevice lastDevice = InputDevice::Keyboard;
-    int gamepads = 0;
     bool typing = false;
     bool cursorLocked = false;
     bool cursorVisible = true;

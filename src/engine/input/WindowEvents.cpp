@@ -164,7 +164,6 @@ bool TakeWindowEvents() {
         if (event.type == SDL_QUIT) open = false;
         Handle(input, event);
     }
-    input.gamepads = int(Gamepads().size());
     return open;
 }
 

@@ -1,4 +1,4 @@
-// A line through points: cables, a fishing line, the trace of a blade.
+// A line through points: cables, a fishing line.
 #pragma once
 
 #include <vector>
@@ -27,23 +27,6 @@ class LineRenderer : public Component {
   protected:
     void OnEnabled() override;
     void OnDisabled() override;
-};
-
-/// Leaves a line behind as its object moves.
-class Trail : public LineRenderer {
-    COMPONENT(Trail, LineRenderer);
-
-  public:
-    float seconds = 0.5f;      ///< how long each point stays
-    float spacing = 0.05f;     ///< metres between points
-    bool emitting = true;
-    void Clear();
-
-  protected:
-    void OnLateUpdate() override;
-
-  private:
-    std::vector<float> ages_;
 };
 
 }  // namespace engine

@@ -52,12 +52,6 @@ bool Ui::Submit() {
 bool Ui::Cancel() {
     return Screens().Cancel();
 }
-void Ui::SetKeyNavigation(bool on) {
-    Screens().keyNavigation = on;
-}
-bool Ui::HasKeyNavigation() {
-    return Screens().keyNavigation;
-}
 
 void Ui::RebuildLayout(const Ref<Object>& object) {
     if (!object) return;

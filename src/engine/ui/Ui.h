@@ -34,9 +34,6 @@ class Ui {
     static bool Step(Vec2 direction);
     static bool Submit();
     static bool Cancel();
-    /// Off while the player walks: keys then belong to the game.
-    static void SetKeyNavigation(bool on);
-    static bool HasKeyNavigation();
 
     /// Brings sizes and positions below an object up to date at once, instead of at the end of the frame.
     static void RebuildLayout(const Ref<Object>& object);

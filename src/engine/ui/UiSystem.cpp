@@ -363,7 +363,7 @@ void UiSystem::ReadKeys() {
     if (Input::WasPressed(Key::Escape) || Input::WasPressed("pad:East")) {
         if (Cancel()) consume();
     }
-    if (!keyNavigation || Input::IsTyping() || Input::IsCursorLocked()) return;
+    if (Input::IsTyping() || Input::IsCursorLocked()) return;
 
     Vec2 way(0);
     const std::pair<Vec2, std::array<bool, 2>> ways[] = {

@@ -47,7 +47,6 @@ class UiSystem : public System {
     Event<Ref<Object>> onPressed;
     Ref<Control> selected;
     bool showsSelected = false;  ///< keys were used last, so that the choice should be seen
-    bool keyNavigation = true;
 
   private:
     struct Hand {

@@ -9,6 +9,16 @@ void BaseCasinoMiniGame::ForceClose() {
     BackToGame();
 }
 
+bool BaseCasinoMiniGame::OpenTable(std::function<void()> lay) {
+    if (!BaseMiniGame::Call()) return false;
+    miniGameState = MiniGameState::NONE;
+    BehindFade(0.2f, [this, lay = std::move(lay)] {
+        ResetState(true);
+        lay();
+    });
+    return true;
+}
+
 void BaseCasinoMiniGame::OfferNextRound(std::function<void()> clear) {
     Ref<CasinoManager> casino = CasinoManager::Instance();
     casino->CallNPCCasino(miniGameType);

@@ -13,6 +13,8 @@ class BaseCasinoMiniGame : public BaseMiniGame {
 
   protected:
     BaseCasinoMiniGame() = default;
+    /// Sits the player down behind a fade, and then lays the table. False when refused.
+    bool OpenTable(std::function<void()> lay);
     /// Offers the next round once the last one is cleared away, unless the casino closes now.
     void OfferNextRound(std::function<void()> clear);
 };

@@ -152,7 +152,7 @@ void PlayerMovement::Glide() {
 void PlayerMovement::Unclimb() {
     rigidbody->SetKinematic(false);
     rigidbody->useGravity = true;
-    if (clampClimbingCameraRotate) player->smoothLook->maxXAngle = player->smoothLook->maxXAngleDef;
+    if (clampClimbingCameraRotate) player->smoothLook->maxXAngle = player->smoothLook->defaults.maxXAngle;
     if (rotateClibbingCamera) player->smoothLook->SetEnabled(true);
     if (climbingAudioSource && activeLadder && activeLadder->climbingSound) {
         GameUtils::SmoothVolume(this, climbingAudioSource, 0, 0.5f, [source = climbingAudioSource] { source->Stop(); });

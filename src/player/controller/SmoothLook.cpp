@@ -28,13 +28,7 @@ SmoothLook::SmoothLook() {
 }
 
 void SmoothLook::OnCreated() {
-    minimumYAngleDef = minimumYAngle;
-    maximumYAngleDef = maximumYAngle;
-    maxXAngleDef = maxXAngle;
-    sensitivityMouseDef = sensitivityMouse;
-    sensitivityGamepadDef = sensitivityGamepad;
-    smoothSpeedMouseDef = smoothSpeedMouse;
-    smoothSpeedGamepadDef = smoothSpeedGamepad;
+    defaults = *this;
     inputManager = InputManager::Instance();
     player = object()->GetInParents<Player>();
 }
@@ -124,13 +118,7 @@ void SmoothLook::TurnTo(Vec3 pos, float tweenDur) {
 }
 
 void SmoothLook::RestoreDefaults() {
-    minimumYAngle = minimumYAngleDef;
-    maximumYAngle = maximumYAngleDef;
-    maxXAngle = maxXAngleDef;
-    sensitivityMouse = sensitivityMouseDef;
-    sensitivityGamepad = sensitivityGamepadDef;
-    smoothSpeedMouse = smoothSpeedMouseDef;
-    smoothSpeedGamepad = smoothSpeedGamepadDef;
+    static_cast<LookSettings&>(*this) = defaults;
     sensitivityAmt = InputManager::IsGamepad() ? sensitivityGamepad : sensitivityMouse;
     Vec3 angles = object()->EulerAngles();
     rotationX = 0;

@@ -14,18 +14,22 @@ namespace Gaitwork {
 class InputManager;
 class Player;
 
-class SmoothLook : public Component {
+/// What others change for a while.
+struct LookSettings {
+    float sensitivityMouse = 0.2f;        ///< degrees per pixel; the player's own setting is written here
+    float sensitivityGamepad = 2;
+    float minimumYAngle = -89, maximumYAngle = 89;  ///< degrees up and down
+    float maxXAngle = 360;                ///< degrees to both sides; 360: all around
+    float smoothSpeedMouse = 0.75f, smoothSpeedGamepad = 0.6f;  ///< share of the way per 1/60 s
+};
+
+class SmoothLook : public Component, public LookSettings {
     COMPONENT(SmoothLook, Component);
 
   public:
     // --- settings
-    float sensitivityMouse = 0.2f;        ///< degrees per pixel; the player's own setting is written here
-    float sensitivityGamepad = 2;
     Curve sensitivityGamepadCurve;        ///< factor, by how far the stick is pushed; below 1 counts as 1
     float verticalSensitivityMultiplier = 1;
-    float minimumYAngle = -89, maximumYAngle = 89;  ///< degrees up and down
-    float maxXAngle = 360;                ///< degrees to both sides; 360: all around
-    float smoothSpeedMouse = 0.75f, smoothSpeedGamepad = 0.6f;  ///< share of the way per 1/60 s
 
     // --- running state
     float rotationX = 0;                  ///< yaw from originalRotation, degrees
@@ -36,7 +40,7 @@ class SmoothLook : public Component {
     float sensitivityAmt = 4;             ///< in use; CameraBobAnims keeps it at currentSensitivity
     float currentSensitivity = 0;         ///< that of the device in hand
     bool smooth = true;                   ///< off: the view jumps to where it should be
-    float maxXAngleDef = 360;             ///< maxXAngle as it was at the start
+    LookSettings defaults;                ///< as they were at the start
 
     /// Pitch as an Euler angle (0 to 360, looking down is above 0) and yaw in the world, degrees.
     void SetRotation(float x, float y);
@@ -57,8 +61,6 @@ class SmoothLook : public Component {
 
     Ref<Player> player;
     Ref<InputManager> inputManager;
-    float minimumYAngleDef = 0, maximumYAngleDef = 0, sensitivityMouseDef = 0, sensitivityGamepadDef = 0,
-          smoothSpeedMouseDef = 0, smoothSpeedGamepadDef = 0;
     bool isGamepadPrev = false;
     double playerMovedTime = 0;
     int lookAtXTweenID = -1, lookAtYTweenID = -1, lookAtDelayTweenID = -1;

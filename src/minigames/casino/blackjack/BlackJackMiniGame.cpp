@@ -48,13 +48,7 @@ bool BlackJackMiniGame::Call() {
         log::Error("{}: the deck has fewer than 52 cards", object()->PathName());
         return false;
     }
-    if (!BaseMiniGame::Call()) return false;
-    miniGameState = MiniGameState::NONE;
-    BehindFade(0.2f, [this] {
-        ResetState(true);
-        ResetRound();
-    });
-    return true;
+    return OpenTable([this] { ResetRound(); });
 }
 
 void BlackJackMiniGame::ResetRound() {

@@ -41,13 +41,7 @@ void CasiyesMiniGame::Init() {
 }
 
 bool CasiyesMiniGame::Call() {
-    if (!BaseMiniGame::Call()) return false;
-    miniGameState = MiniGameState::NONE;
-    BehindFade(0.2f, [this] {
-        ResetState(true);
-        ResetCasiyesMiniGame();
-    });
-    return true;
+    return OpenTable([this] { ResetCasiyesMiniGame(); });
 }
 
 void CasiyesMiniGame::ResetCasiyesMiniGame() {

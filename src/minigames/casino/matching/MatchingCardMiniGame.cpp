@@ -60,13 +60,7 @@ bool MatchingCardMiniGame::IsSound() const {
 }
 
 bool MatchingCardMiniGame::Call() {
-    if (!IsSound() || !BaseMiniGame::Call()) return false;
-    miniGameState = MiniGameState::NONE;
-    BehindFade(0.2f, [this] {
-        ResetState(true);
-        MainMenu();
-    });
-    return true;
+    return IsSound() && OpenTable([this] { MainMenu(); });
 }
 
 void MatchingCardMiniGame::MainMenu() {
