@@ -490,6 +490,7 @@ std::string PlayScript::Face(const Words& words) {
         facing_ = shape ? shape->WorldBounds().Center() : object->Position();
     }
     giveUpAt_ = Time::RealNow() + kPatience;
+    reachedAt_ = Time::RealNow();
     framesToWait_ = 1;
     return {};
 }
@@ -508,6 +509,8 @@ void PlayScript::Turn() {
     constexpr float kPixels = 2, kNear = 0.2f;  // for each degree that is missing; degrees
     constexpr int kSteady = 5;                  // frames: the view follows the hand a little later
     constexpr float kArm = 1.5f, kCorner = 0.5f, kAhead = 25;  // metres; degrees off the way at which the feet wait for the eyes
+    constexpr float kStep = 0.6f;  // metres
+    constexpr double kStuck = 0.8;  // seconds without a step
     if (Time::RealNow() > giveUpAt_ || !Camera::Main()) {
         std::string why = walking_ ? "something is in the way" : "the view can't be turned there";
         StopTurning();
@@ -522,7 +525,11 @@ void PlayScript::Turn() {
         if (std::hypot(wanted.x, wanted.z) > (corners_.empty() ? kArm : kCorner)) {
             // Near its goal a walker looks ahead, not at the own feet.
             Input::SetAxis("Mouse Look", Vec2(missing.x, -pitch(is)) * kPixels);
-            Input::SetAxis("Movement", Vec2(0, std::abs(missing.x) < kAhead ? 1 : 0));
+            const double now = Time::RealNow();
+            if (glm::distance(eye.Position(), reached_) > kStep) reached_ = eye.Position(), reachedAt_ = now;
+            // Somebody stands there: a step aside, to the one side and then to the other.
+            const int tries = int((now - reachedAt_) / kStuck);
+            Input::SetAxis("Movement", tries > 0 ? Vec2(tries % 4 < 2 ? 1 : -1, 0.3f) : Vec2(0, std::abs(missing.x) < kAhead ? 1 : 0));
             return;
         }
         if (!corners_.empty()) {

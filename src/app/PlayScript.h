@@ -82,6 +82,8 @@ class PlayScript {
     std::optional<Vec3> facing_;  ///< where the game's own view is being turned to
     bool walking_ = false;        ///< there, too
     std::vector<Vec3> corners_;   ///< of the way there, the next one last
+    Vec3 reached_{0};             ///< on the way,
+    double reachedAt_ = 0;        ///< and when
     int steady_ = 0;           ///< frames for which it has looked there
     struct Finger {
         Vec2 from, to;

@@ -27,6 +27,12 @@ static std::string HowToBring(const QuestNPC& quest) {
                       {{"{place}", where.name.empty() ? "" : LanguageLibraryManager::GetText(where.name)}});
 }
 
+/// They have what was asked for, perhaps deep in the bag.
+static bool IsYetToBeHandedOver(const QuestNPC& quest, const QuestExecutions* record) {
+    return record && record->task == QuestTask::Give && !quest.objIconBuildItems.empty() && !MissingFor(quest) &&
+           !QuestManager::Instance()->IsCompletedQuestClaimed(quest.QuestID);
+}
+
 /// " (Market)", or nothing in the middle of nowhere.
 static std::string NearWhere(const QuestExecutions& record) {
     const Ref<Object>& place = record.at ? record.at : record.giver;
@@ -40,7 +46,8 @@ void ShowQuestTask(UITextLanguage& text, const QuestNPC& quest, std::vector<Subs
     const bool isReady = data && data->IsQuestComplete() && !data->isClaimed;
     Asset<NPCIconData> giver = record && record->giver ? NPCIconData::Of(record->giver->name) : Asset<NPCIconData>();
     std::vector<SubstituteText> own;  // first, since they have colours themselves
-    if (!giver || !(isReady || IsYetToBeGiven(quest))) {
+    const bool isYetToBeGiven = IsYetToBeGiven(quest), isBrought = !isReady && !isYetToBeGiven && IsYetToBeHandedOver(quest, record);
+    if (!giver || !(isReady || isYetToBeGiven || isBrought)) {
         own = {{"{how}", HowToBring(quest)}};
         own.insert(own.end(), texts.begin(), texts.end());
         text.SetStringIDText(quest.questDescStringID, std::move(own));
@@ -48,5 +55,5 @@ void ShowQuestTask(UITextLanguage& text, const QuestNPC& quest, std::vector<Subs
     }
     own = {{"{who}", LanguageLibraryManager::GetText(giver->nameStringID)}, {"{where}", NearWhere(*record)}};
     own.insert(own.end(), texts.begin(), texts.end());
-    text.SetStringIDText(isReady ? "quest-go-back" : "quest-waits", std::move(own));
+    text.SetStringIDText(isReady ? "quest-go-back" : isBrought ? "quest-hand-over" : "quest-waits", std::move(own));
 }
