@@ -19,8 +19,11 @@ class Mesh {
         Vec3 position{0};
         Vec3 normal{0, 1, 0};
         Vec2 uv{0};
-        Color color;  ///< alpha is opacity in see-through parts, else what is left of 1 is glow: 1 doesn't glow
+        /// Alpha is opacity in see-through parts, else what is left of 1 is glow: 1 doesn't glow.
+        /// The smallest glows, 1 / 255 to kWindows / 255, are windows, lit after dark.
+        Color color;
     };
+    static constexpr int kWindows = 11;
     /// Triangles that share a material.
     struct Part {
         int first = 0, count = 0;  ///< in `indices`

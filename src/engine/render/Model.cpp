@@ -16,8 +16,8 @@ namespace engine {
 
 DESCRIBE(PartRepeat) { FIELDS(count, step, turn); }
 DESCRIBE(ModelPart) {
-    FIELDS(shape, model, size, position, base, rotation, color, topColor, glow, bevel, taper, opening, sides, faceted,
-           slot, texture, tile, mirror, repeat, colors);
+    FIELDS(shape, model, size, position, base, rotation, color, topColor, glow, litAtNight, bevel, taper, opening, sides,
+           faceted, slot, texture, tile, mirror, repeat, colors);
 }
 DESCRIBE(Model) { FIELDS(parts, colors, grounding); }
 
@@ -76,7 +76,8 @@ class Builder {
                 sides_ = SidesOf(part, shape);
                 Color low = Find(model, part.color, names);
                 Color high = part.topColor ? Find(model, *part.topColor, names) : low;
-                for (const Mat4& copy : copies) Place(part, shape, place * copy, low, high, slot + part.slot);
+                const float opaque = part.litAtNight ? WindowAlpha(place) : 1 - part.glow;
+                for (const Mat4& copy : copies) Place(part, shape, place * copy, low, high, opaque, slot + part.slot);
             }
         }
     }
@@ -132,7 +133,15 @@ class Builder {
         return {1, 0, 1, 1};
     }
 
-    void Place(const ModelPart& part, const ShapeMesh& shape, const Mat4& place, Color low, Color high, int slot) {
+    /// Windows of a house light up one after another: what belongs to one of them shares its number.
+    static float WindowAlpha(const Mat4& window) {
+        const Vec3 at = glm::round(Vec3(window[3]) * 4.f);
+        const int number = std::abs(int(at.x * 3 + at.y * 5 + at.z * 7)) % Mesh::kWindows;
+        return 1 - float(number + 1) / 255;
+    }
+
+    void Place(const ModelPart& part, const ShapeMesh& shape, const Mat4& place, Color low, Color high, float opaque,
+               int slot) {
         bool transparent = low.a < 1 || high.a < 1;
         if (!coarse_ && part.shape == Shape::Box && part.taper == 1 && !transparent) {
             Mat4 box = glm::scale(place, part.size - 2 * part.bevel);
@@ -153,7 +162,7 @@ class Builder {
             vertex.normal = glm::normalize(turn * shape.normals[i]);
             vertex.uv = shape.uvs[i];
             vertex.color = Lerp(low, high, part.size.y > 0 ? shape.positions[i].y / part.size.y + 0.5f : 0);
-            if (!transparent) vertex.color.a = 1 - part.glow;
+            if (!transparent) vertex.color.a = opaque;
         }
         bool mirrored = glm::determinant(glm::mat3(place)) < 0;
         for (size_t i = 0; i + 2 < shape.indices.size(); i += 3) {

@@ -45,6 +45,7 @@ struct ModelPart {
     std::string color;       ///< of the palette, or one of the model's `colors`
     std::optional<std::string> topColor;  ///< fades to this one upwards
     float glow = 0;         ///< share of the colour that needs no light
+    bool litAtNight = false;  ///< a window: some of them are lit after dark
     float bevel = 0;        ///< metres cut off the edges of a Box, so that they catch the light
     float taper = 1;        ///< width of the upper end against the lower one: Box, Cylinder
     float opening = 0.7f;   ///< share of the width that the hole of an Arch or a Tube takes

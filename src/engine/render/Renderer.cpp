@@ -495,7 +495,7 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     view.sunColor = Vec4(sunColor, 0);
     view.ambientSky = Vec4(Linear(look.ambientSky) * look.ambientIntensity, 0);
     view.ambientEquator = Vec4(Linear(look.ambientEquator) * look.ambientIntensity, 0);
-    view.ambientGround = Vec4(Linear(look.ambientGround) * look.ambientIntensity, 0);
+    view.ambientGround = Vec4(Linear(look.ambientGround) * look.ambientIntensity, look.nightShare);
     bool fog = look.fog && quality.fog && !camera.orthographic && !camera.ownLight;
     view.fogColor = Vec4(Linear(look.fogFollowsSky ? sky.horizon : look.fogColor), 0);
     view.fog = {look.fogStart, 1 / std::max(look.fogEnd - look.fogStart, 0.1f), fog ? 1 : 0, 0};

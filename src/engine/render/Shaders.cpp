@@ -74,7 +74,14 @@ void main() {
 #ifdef BLENDED
     alpha *= color.a;
 #else
-    glow = max(glow, 1.0 - color.a);
+    float shine = 1.0 - color.a;
+    // Windows: which ones are lit differs from house to house, and they go on one by one.
+    if (ambientGround.w > 0.0 && shine > 0.002 && shine < 0.045) {
+        float turn = fract(shine * 97.0 + (rowX.w + rowZ.w) * 0.137);
+        shine = clamp((ambientGround.w - turn * 1.7) * 12.0, 0.0, 0.9);
+        own = mix(own, vec3(1.0, 0.84, 0.52), shine);
+    }
+    glow = max(glow, shine);
 #endif
     vec3 sky = mix(ambientEquator.rgb, n.y > 0.0 ? ambientSky.rgb : ambientGround.rgb, abs(n.y));
     vec3 fromSun = sunColor.rgb * max(dot(n, sunDirection.xyz), 0.0) * (1.0 - glow);
