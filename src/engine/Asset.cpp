@@ -62,7 +62,6 @@ Cache& TheCache() {
 }  // namespace
 
 const std::string& Assets::Folder() { return TheFolder(); }
-void Assets::SetFolder(const std::string& folder) { TheFolder() = folder; }
 
 bool Assets::FileExists(const std::string& path) {
     std::error_code error;

@@ -39,7 +39,6 @@ class Assets {
   public:
     /// Where assets/ is; found beside the program or in the folder it runs in.
     static const std::string& Folder();
-    static void SetFolder(const std::string& folder);
     static std::string FilePath(const std::string& path) { return Folder() + "/" + path; }
     static bool FileExists(const std::string& path);
     static std::string ReadFile(const std::string& path);  ///< empty when missing

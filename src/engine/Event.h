@@ -74,7 +74,6 @@ class Event : public EventBase {
     }
     /// Removes what code added; what data bound stays.
     void RemoveListeners() { added_.clear(); }
-    bool HasListeners() const { return !bound.empty() || !added_.empty(); }
 
     /// Calls everybody who listens now; listeners may change the list or destroy anything meanwhile.
     void Raise(Args... args) {

@@ -161,12 +161,6 @@ Tween Tween::Alpha(Ref<Object> object, float to, float duration) {
 static Vec4 AsVector(Color c) { return {c.r, c.g, c.b, c.a}; }
 static Color AsColor(Vec4 v) { return {v.r, v.g, v.b, v.a}; }
 
-Tween Tween::Tint(Ref<Object> object, Color to, float duration) {
-    return FromPresent<Vec4>(
-        object, duration, AsVector(to), [](Object& o) { return AsVector(o.Get<HasColor>()->GetColor()); },
-        [](Object& o, Vec4 v) { o.Get<HasColor>()->SetColor(AsColor(v)); });
-}
-
 Tween Tween::Value(Ref<Object> tiedTo, float from, float to, float duration, std::function<void(float)> set) {
     return Start(tiedTo, bool(tiedTo), duration, {},
                  [=, set = std::move(set)](float share) { set(from + (to - from) * share); });
@@ -212,10 +206,6 @@ Tween& Tween::Delay(float seconds) {
 }
 Tween& Tween::RealTime(bool realTime) {
     if (RunningTween* tween = Find(id_)) tween->realTime = realTime;
-    return *this;
-}
-Tween& Tween::Loop(int times) {
-    if (RunningTween* tween = Find(id_)) tween->loops = times;
     return *this;
 }
 Tween& Tween::PingPong(int times) {

@@ -40,7 +40,6 @@ class Tween {
     static Tween Scale(Ref<Object> object, Vec3 to, float duration);
     /// The alpha of the object's group, else of its image or text.
     static Tween Alpha(Ref<Object> object, float to, float duration);
-    static Tween Tint(Ref<Object> object, Color to, float duration);
     // Values of the caller's own; `tiedTo` may be null for a free-standing one.
     static Tween Value(Ref<Object> tiedTo, float from, float to, float duration, std::function<void(float)> set);
     static Tween Value(Ref<Object> tiedTo, Vec3 from, Vec3 to, float duration, std::function<void(Vec3)> set);
@@ -53,8 +52,7 @@ class Tween {
     Tween& Ease(const Curve& curve);
     Tween& Delay(float seconds);
     Tween& RealTime(bool realTime = true);  ///< runs on while the game is paused
-    Tween& Loop(int times = -1);            ///< -1: for ever
-    Tween& PingPong(int times = -1);        ///< each way counts as one
+    Tween& PingPong(int times = -1);        ///< each way counts as one; -1: for ever
     Tween& Then(std::function<void()> call);  ///< after the end; added to those given before
     /// From 1 up, never used twice. -1 stands for none.
     int Id() const { return id_; }

@@ -561,20 +561,6 @@ Ref<Object> World::Find(std::string_view path) const {
     return search(state_->persistent);
 }
 
-Ref<Object> World::FindWithTag(std::string_view tag) const {
-    std::function<Ref<Object>(const std::vector<Object*>&)> search = [&](const auto& objects) -> Ref<Object> {
-        for (Object* object : objects) {
-            if (object->activeHere_ && object->tag == tag) return object;
-            if (Ref<Object> found = search(object->children_)) return found;
-        }
-        return {};
-    };
-    for (const auto& scene : state_->scenes) {
-        if (Ref<Object> found = search(scene->roots_)) return found;
-    }
-    return search(state_->persistent.roots_);
-}
-
 void World::VisitComponents(bool inactiveToo, bool (*fits)(Component*),
                             const std::function<bool(Component*)>& see) const {
     for (size_t kind = 0; kind < state_->classes.size(); ++kind) {

@@ -92,7 +92,6 @@ class World {
     void DestroyNow(const Ref<Thing>& thing);
     /// By name or path in all loaded scenes, inactive ones too.
     Ref<Object> Find(std::string_view path) const;
-    Ref<Object> FindWithTag(std::string_view tag) const;
 
     // --- components in all loaded scenes, by class, base class or interface
     template <class T>

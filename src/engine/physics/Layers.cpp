@@ -67,9 +67,6 @@ int Layers::Number(std::string_view name) {
 const std::string& Layers::Name(int number) {
     return LayerTable::Get().Name(number);
 }
-bool Layers::Exists(std::string_view name) {
-    return LayerTable::Get().Find(name) >= 0;
-}
 bool Layers::Touch(int a, int b) {
     return LayerTable::Get().Touches(a) >> (b & 31) & 1;
 }
@@ -86,7 +83,7 @@ bool Codec<LayerMask>::Read(LayerMask& v, const Reader& in) {
             std::string name;
             item.Read(name);
             if (name == "all") return v = LayerMask::All(), true;
-            if (!Layers::Exists(name)) return item.Complain("there is no layer \"" + name + "\"");
+            if (LayerTable::Get().Find(name) < 0) return item.Complain("there is no layer \"" + name + "\"");
             v = v.With({Layers::Number(name)});
             return true;
         }

@@ -26,7 +26,6 @@ class Layers {
     static int Number(std::string_view name);
     /// Empty for a layer without a name.
     static const std::string& Name(int number);
-    static bool Exists(std::string_view name);
     static bool Touch(int a, int b);
 };
 

@@ -20,10 +20,6 @@ Physics::~Physics() {
 Vec3 Physics::Gravity() {
     return PhysicsState::current->gravity;
 }
-void Physics::SetGravity(Vec3 gravity) {
-    PhysicsState::current->gravity = gravity;
-    for (BodyState* body : PhysicsState::current->bodies) body->Wake();
-}
 
 // --- the frame
 

@@ -76,7 +76,6 @@ class Physics : public System {
     static std::vector<Collision> Collisions(const Ref<Object>& object);
 
     static Vec3 Gravity();  ///< metres a second squared
-    static void SetGravity(Vec3 gravity);
 
     void BeginFrame() override;
     void FixedStep() override;

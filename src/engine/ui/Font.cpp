@@ -93,7 +93,6 @@ std::shared_ptr<Font> Font::LoadAsset(const std::string& name) {
     FT_Face face = font->faces_->faces[0];
     float unit = 1.f / float(face->units_per_EM);
     font->ascent_ = float(face->ascender) * unit;
-    font->descent_ = -float(face->descender) * unit;
     font->lineHeight_ = float(face->height) * unit;
     return font;
 }

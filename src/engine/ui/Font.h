@@ -21,7 +21,6 @@ class Font {
     // All lengths are shares of the font size.
     float Advance(char32_t letter, bool bold) const;
     float Ascent() const { return ascent_; }
-    float Descent() const { return descent_; }  ///< below the base line, positive
     float LineHeight() const { return lineHeight_; }
 
     /// A letter drawn for one size, with its place in the shared atlas.
@@ -39,7 +38,7 @@ class Font {
   private:
     struct Faces;
     std::unique_ptr<Faces> faces_;
-    float ascent_ = 0, descent_ = 0, lineHeight_ = 0;
+    float ascent_ = 0, lineHeight_ = 0;
 };
 
 }  // namespace engine
