@@ -1,7 +1,5 @@
 // The whole game in one line of saves, from the end of the first day to the last picture, by a player's own means. Takes a
 // while, so that nobody runs it by chance: tools/play-it-all
-#include <set>
-
 #include "story/Traveller.h"
 
 #include "events/obstacles/BaseObstacleNPC.h"
@@ -9,12 +7,16 @@
 #include "events/obstacles/EventObstacleMatiListrik.h"
 #include "events/OnTriggerInteractSleep.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
+#include "interaction/tools/OnTriggerToolsUpgradeNPC.h"
 #include "interaction/tools/ToolsManager.h"
+#include "interaction/tools/ToolsUpgradeUIScreen.h"
 #include "items/shop/OnlineShopScreen.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
 #include "core/language/UITextLanguage.h"
 #include "venue/BillingUIGrid.h"
 #include "interaction/tools/Gunting.h"
+#include "story/NaposWell.h"
+#include "story/WayPointRun.h"
 #include "venue_services/FoodMachineScript.h"
 #include "venue_services/FoodMachinesManager.h"
 #include "venue_services/OnTriggerSilambatNPC.h"
@@ -63,7 +65,8 @@ class WholeGame : public Traveller {
     /// A new one in place of one that lacks something, and more of them as the money comes.
     void BuyStations() {
         constexpr float kCosts = 1500;
-        constexpr Vec3 kPlaces[] = {{2, 0.1f, -4}, {5, 0.1f, -4}, {-1, 0.1f, -4}, {-4, 0.1f, -4}};
+        constexpr Vec3 kPlaces[] = {{2, 0.1f, -4}, {5, 0.1f, -4}, {-1, 0.1f, -4}, {-4, 0.1f, -4},
+                                    {-1, 0.1f, -6.4f}, {-4, 0.1f, -6.4f}, {2, 0.1f, -1.6f}, {5, 0.1f, -1.6f}, {-1, 0.1f, -1.6f}, {-4, 0.1f, -1.6f}};
         for (const BillingTab& tab : LanoraManager::Instance()->billingScreen->tabs) {
             for (const auto& row : tab.incomplete) {
                 Ref<LanoraTableScript> table = row->setup;
@@ -115,7 +118,7 @@ class WholeGame : public Traveller {
         for (const auto& bed : world().FindAll<OnTriggerInteractSleep>()) {
             if (Use(Ref<Object>(bed->object()))) return Live(8);
         }
-        Say("can't reach the bed");
+        Say(fmt::format("can't reach the bed from {:.1f} {:.1f} {:.1f}", Feet().x, Feet().y, Feet().z));
     }
 
     bool EarnUpTo(float price) {
@@ -189,18 +192,20 @@ class WholeGame : public Traveller {
     // --- what quests want
     bool Get(const QuestNPC& quest) {
         const BuildSystem::BuildItem* item = MissingFor(quest);
-        if (!item) return true;
-        WhereToGet where = WhereToGet::Of(*item);
-        Say("needs " + item->ItemID() + " (" + std::string(where.way == WhereToGet::Way::Stall ? "stall" : where.way == WhereToGet::Way::Tablet ? "tablet" : where.way == WhereToGet::Way::Water ? "water" : "kitchen") + ")");
+        return !item || (Fetch(*item) && !MissingFor(quest));
+    }
+    bool Fetch(const BuildSystem::BuildItem& item) {
+        WhereToGet where = WhereToGet::Of(item);
+        Say("needs " + item.ItemID() + " (" + std::string(where.way == WhereToGet::Way::Stall ? "stall" : where.way == WhereToGet::Way::Tablet ? "tablet" : where.way == WhereToGet::Way::Water ? "water" : "kitchen") + ")");
         PutToolAway();
         switch (where.way) {
             case WhereToGet::Way::Stall: Use(where.place); break;
-            case WhereToGet::Way::Tablet: Order(*item); break;
-            case WhereToGet::Way::Kitchen: Cook(*item); break;
+            case WhereToGet::Way::Tablet: Order(item); break;
+            case WhereToGet::Way::Kitchen: Cook(item); break;
             case WhereToGet::Way::Water: return false;
         }
         Live(3);
-        return !MissingFor(quest);
+        return true;
     }
     bool Hold(const std::string& item) {
         using enum InventoryManager::InventoryTypeEnum;
@@ -221,6 +226,18 @@ class WholeGame : public Traveller {
         return false;
     }
 
+    bool ThrowInto(const Ref<Object>& well, const BuildSystem::BuildItem& item) {
+        if (!Hold(item.ItemID()) && !(Fetch(item) && Hold(item.ItemID()))) return false;
+        for (Vec3 place : PlacesAround(well)) {
+            if (!GoTo(place, 0.4f)) continue;
+            Face(well);
+            Input::Press("Drop");
+            Live(3);
+            return true;
+        }
+        return false;
+    }
+
     template <class T>
     Ref<Object> Nearest() {
         Ref<Object> nearest;
@@ -233,11 +250,22 @@ class WholeGame : public Traveller {
     void Chase(const Ref<Object>& runner) {
         Take(Bat);
         GoTo(runner->Position(), 4, 150);
-        float untilBlow = 0;
+        float untilBlow = 0, untilPath = 0;
+        NavPath path;
         LiveUntil([&] {
             if (!runner || !runner->IsActive() || !IsFree()) return true;
             const Vec3 at = Middle(runner);
-            LookAt(at);
+            if ((untilPath -= Time::Delta()) <= 0) {
+                untilPath = 0.3f;
+                path = Navigation::FindPath(Feet(), runner->Position());
+            }
+            Vec3 next = at;
+            for (const Vec3& corner : path.corners) {
+                if (glm::distance(at, Feet()) < 4 || std::hypot(corner.x - Feet().x, corner.z - Feet().z) < 0.5f) continue;
+                next = corner + Vec3(0, 1.5f, 0);
+                break;
+            }
+            LookAt(next);
             Input::SetAxis("Movement", Vec2(0, 1));
             Input::Hold("Sprint");
             untilBlow -= Time::Delta();
@@ -266,6 +294,9 @@ class WholeGame : public Traveller {
             refuses_ = false;
             return true;
         }
+        for (const auto& tool : ToolsManager::Instance()->toolsList) {
+            if (std::ranges::find(tool.tiers, deed, &ToolsManager::ToolsTiers::deed) != tool.tiers.end()) return Improve(tool.typeEnum);
+        }
         if (deed == "order-served" || deed.ends_with("-beaten") || deed.starts_with("power-cut")) return Serve(180), true;
         return false;
     }
@@ -279,7 +310,7 @@ class WholeGame : public Traveller {
         if (!definition.IsQuestAvailableTime() || definition.questProgressedBySleeping) return Sleep(), true;
         for (const auto& fight : story->object()->GetAllInChildren<StoryFight>()) {
             if (!fight->IsRunning()) continue;
-            if (!fought_.insert(quest).second && ToolsManager::Instance()->UpgradeTool(ToolsManager::ToolTypeEnum::Bat)) Say("has a better bat");
+            fightsLately_.push_back(quest);
             Say(fmt::format("fights, with {} of {} health", PlayerScript::Instance()->playerHealth->healthPoint(), PlayerScript::Instance()->playerHealth->maxHealthPoint()));
             return Fight(), true;
         }
@@ -287,9 +318,12 @@ class WholeGame : public Traveller {
             if (bomb->IsArmed()) return CutWires(*bomb), true;
         }
         for (const auto& spot : story->object()->GetAllInChildren<QuestSpot>()) {
+            if (QuestManager::Instance()->IsQuestComplete(quest)) break;
             // Nobody here knows how to sneak past somebody who listens: that quest has a test of its own.
             if (quest == "Story5-11") return spot->Use(), true;
             Ref<Object> thing(spot->object());
+            if (thing->Get<WayPointRun>()) return Chase(thing), true;
+            if (auto well = thing->Get<NaposQuestSumurScript>()) return ThrowInto(thing, *well->itemList.at(0));
             if (auto target = thing->Get<TargetInteractablePickableBaseClass>()) {
                 return WorkOn(thing, target->typeEnum == InteractablePickableTypeEnum::Gunting ? Scissors : Broom);
             }
@@ -342,14 +376,55 @@ class WholeGame : public Traveller {
         }
     }
 
-    /// A few plates from a warung, when hurt. The way there isn't walked.
+    /// Satay from the stall, when hurt: with the bat put away, one stick of it after the other.
     void Eat() {
-        constexpr float kPlate = 40, kHeals = 25;
         Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
-        while (health->healthPoint() < 0.8f * health->maxHealthPoint() && Money() >= kPlate) {
-            GameManager::Instance()->ReduceCurrency(MoneyType::Lp, kPlate, false);
-            health->AddHealth(kHeals);
+        const Asset<BuildSystem::BuildItem> satay("Build Items/food/satay");
+        auto isHurt = [&] { return health->healthPoint() < 0.7f * health->maxHealthPoint(); };
+        if (!isHurt() || Money() < 500) return;
+        Say(fmt::format("eats, with {} of {} health", health->healthPoint(), health->maxHealthPoint()));
+        PutToolAway();
+        for (int plates = 0; isHurt() && plates < 8; ++plates) {
+            if (!Use(WhereToGet::Of(*satay).place)) return Say("can't get to the satay");
+            Live(1);
+            if (!Hold(satay->ItemID())) return Say("doesn't hold the satay");
+            const float before = health->healthPoint();
+            Input::Press("Fire");
+            if (!LiveUntil([&] { return health->healthPoint() > before; }, 6)) return Say("can't eat the satay");
+            Live(1);
         }
+    }
+    /// Whoever had to fight twice has learned from it.
+    void PrepareForFights() {
+        if (std::ranges::any_of(world().FindAll<StoryFight>(), [](const auto& fight) { return fight->IsRunning(); })) return;
+        std::ranges::sort(fightsLately_);
+        if (std::ranges::adjacent_find(fightsLately_) != fightsLately_.end()) {
+            fightsLately_.clear();
+            Improve(ToolsManager::ToolTypeEnum::Bat);
+        }
+        Eat();
+    }
+    /// At the toolsmith's, when there is money for it.
+    bool Improve(ToolsManager::ToolTypeEnum type) {
+        auto tool = std::ranges::find(ToolsManager::Instance()->toolsList, type, &ToolsManager::ToolsContainerClass::typeEnum);
+        const ToolsManager::ToolsTiers* next = tool->GetNextTierStats();
+        if (!next || next->unlockPrice.levelRequiredToBuy > LevelXPManager::Instance()->currPlayerLevel || !EarnUpTo(next->unlockPrice.BuyPrice())) return false;
+        const int before = tool->currTier;
+        PutToolAway();
+        for (const auto& smith : world().FindAll<OnTriggerToolsUpgradeNPC>()) {
+            if (!Use(Ref<Object>(smith->object()))) continue;
+            Live(3);
+            Touch("Tools tab");
+            Ref<ToolsUpgradeUIScreen> screen = world().FindAll<ToolsUpgradeUIScreen>(true).at(0);
+            for (int i = 0; i < 4 && screen->toolName->StringID() != "tool-" + EnumName(type); ++i) Touch("Tools panel/Next");
+            Touch("Buy tool");
+            Touch("Buttons/Yes");
+            Live(1);
+            CloseAll();
+            break;
+        }
+        Say((tool->currTier > before ? "has a better " : "gets no better ") + EnumName(type));
+        return tool->currTier > before;
     }
     /// For today, wherever one is.
     void Quit() {
@@ -373,6 +448,8 @@ class WholeGame : public Traveller {
             const QuestData* next = quests->GetQuestDataOngoingProgress(first.QuestID);
             if (!next || !first.IsQuestsNeededCompleted() || !first.IsRequiredRoomUnlocked() || !first.IsGenderPlayerSuitable()) continue;
             if (!CanBegin(next->QuestID) || (later_.contains(next->QuestID) && later_[next->QuestID] > Now())) continue;
+            if (first.questType == QuestType::MainQuest && !only_.empty()) continue;
+            if (!only_.empty() && !next->QuestID.starts_with(only_)) continue;
             if (first.questType == QuestType::MainQuest) return next->QuestID;
             if (other.empty()) other = next->QuestID;
         }
@@ -401,20 +478,21 @@ class WholeGame : public Traveller {
                 }
             }
             if (Followed() != quest) MapScreenScript::Instance()->SetMapMarkerForQuest(*QuestManager::Instance()->GetQuestNPC(quest));
-            Eat();
+            PrepareForFights();
             const int progress = QuestManager::Instance()->GetQuestData(quest)->CurrentProgress;
             bool hasDone = DoWhatIsAsked(quest);
             Live(2);
             if (hasDone && QuestManager::Instance()->GetQuestData(quest)->CurrentProgress != progress) tries = 0;
             if (++tries <= kTries) continue;
-            Say("  STUMBLES over " + quest);
+            Say(fmt::format("  STUMBLES over {} at {:.1f} {:.1f} {:.1f}", quest, Feet().x, Feet().y, Feet().z));
             bool isMain = QuestManager::Instance()->GetQuestNPC(quest)->questType == QuestType::MainQuest;
             ASSERT_FALSE(isMain) << quest;
             later_[quest] = Now() + kRest;
             tries = 0;
         }
     }
-    std::set<std::string> fought_;  ///< who fights again has learned from it
+    std::vector<std::string> fightsLately_;  ///< since the last better bat
+    std::string only_;  ///< the story to play, by the start of its quests' names; empty: whichever goes on
     double earlier_ = 0;
     std::map<std::string, double> later_;  ///< what didn't work: seconds until it is tried again
 };
@@ -432,6 +510,18 @@ TEST_F(WholeGame, DISABLED_TheLastTwoChapters) {
     BuildPC();
     StoryReferenceManager::Instance()->SkipTo("Story4-1");
     Play("Story5-21");
+}
+
+/// What people ask who have nothing to do with the plot.
+TEST_F(WholeGame, DISABLED_SideStories) {
+    LevelXPManager::Instance()->AddXP(1e6f);
+    GameManager::Instance()->SetMoneyLp(80000);
+    BuildPC();
+    StoryReferenceManager::Instance()->SkipTo("Story5-1");
+    for (const auto& [story, last] : {std::pair{"lelak", "lelak-6"}, {"napos", "napos-11"}, {"grob", "grob-5"}, {"frev", "frev-11"}, {"abraf", "abraf-11"}}) {
+        only_ = story;
+        Play(last);
+    }
 }
 
 }  // namespace
