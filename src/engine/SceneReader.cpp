@@ -275,7 +275,28 @@ class SceneReader::Builder {
     bool asTemplate_;
 };
 
-ScenePreparation::ScenePreparation(const std::string& scene) { Note(Assets::ReadFile("scenes/" + scene + ".json")); }
+static std::unordered_map<std::string, bool (*)(Component&)>& Preparations() {
+    static std::unordered_map<std::string, bool (*)(Component&)> all;
+    return all;
+}
+
+int detail::PrepareAhead(const char* className, bool (*prepare)(Component&)) {
+    Preparations()[className] = prepare;
+    return 0;
+}
+
+ScenePreparation::ScenePreparation(const std::string& scene) {
+    Note(Assets::ReadFile("scenes/" + scene + ".json"));
+    for (const Step& step : steps_) own_.push_back(step.path);
+}
+
+void ScenePreparation::Collect(const Object& object) {
+    if (!object.IsActiveSelf()) return;
+    for (Component* component : object.Components()) {
+        if (component->IsEnabled() && Preparations().contains(component->GetType().name)) things_.push_back(component);
+    }
+    for (const Object* child : object.Children()) Collect(*child);
+}
 
 /// Finds what a file is made of; reading all of it would take as long as making its objects.
 void ScenePreparation::Note(const std::string& text) {
@@ -310,7 +331,15 @@ bool ScenePreparation::GoOn() {
         letters += text.size();
         Note(text);
     }
-    return !steps_.empty();
+    if (!steps_.empty()) return true;
+    for (const std::string& path : std::exchange(own_, {})) {
+        if (auto made = Assets::Load<Template>(path)) Collect(*made->original);
+    }
+    constexpr int kThingsPerFrame = 20;
+    for (int count = 0; !things_.empty() && count < kThingsPerFrame; things_.pop_back()) {
+        if (Ref<Component> thing = things_.back()) count += Preparations()[thing->GetType().name](*thing);
+    }
+    return !things_.empty();
 }
 
 std::unique_ptr<Scene> SceneReader::ReadScene(const std::string& path, const std::string& name) {

@@ -127,6 +127,12 @@ struct World::State {
     void RunTweens();
 };
 
+namespace detail {
+/// Registers what components of a class need before they can be used, like a model's triangles. The call gets one of a
+/// template, and answers whether there was anything to do.
+int PrepareAhead(const char* className, bool (*prepare)(Component&));
+}  // namespace detail
+
 /// Reads the templates of a scene ahead, some in each frame, so that the scene itself takes little time.
 class ScenePreparation {
   public:
@@ -136,6 +142,9 @@ class ScenePreparation {
 
   private:
     void Note(const std::string& text);
+    void Collect(const Object& object);
+    std::vector<std::string> own_;          ///< templates that the scene itself names
+    std::vector<Ref<Component>> things_;  ///< what is active in them and takes time to prepare
     struct Step {
         std::string path;
         bool isOpen;  ///< what it is made of has been read

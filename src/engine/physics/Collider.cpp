@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/WorldState.h"
 #include "engine/physics/PhysicsMaterial.h"
 #include "engine/physics/PhysicsState.h"
 #include "engine/render/Mesh.h"
@@ -127,6 +128,16 @@ static std::shared_ptr<TriangleShape> ShapeOf(const std::shared_ptr<Mesh>& mesh)
     auto shape = std::make_shared<TriangleShape>(std::move(vertices), mesh->indices);
     shape->source = mesh;
     return shape;
+}
+
+[[maybe_unused]] static const int ahead = detail::PrepareAhead("MeshCollider", [](Component& component) {
+    return static_cast<MeshCollider&>(component).PrepareTriangles();
+});
+
+bool MeshCollider::PrepareTriangles() {
+    if (triangles_ || !model_) return false;
+    state_->Triangles();
+    return true;
 }
 
 void MeshCollider::SetMesh(std::shared_ptr<Mesh> mesh) {

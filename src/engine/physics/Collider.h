@@ -78,6 +78,7 @@ class Collider : public Component {
     friend class Physics;
     friend struct PhysicsState;
     friend struct BodyState;
+    friend class MeshCollider;
     friend struct ColliderState;
     bool isTrigger_ = false;
     Asset<PhysicsMaterial> material_;
@@ -139,6 +140,8 @@ class MeshCollider : public Collider {
     void SetTriangles(std::vector<Vec3> vertices, std::vector<uint32_t> indices);
     bool IsConvex() const { return convex_; }
     void SetConvex(bool convex);
+    /// Makes them before they are needed; false when they were there.
+    bool PrepareTriangles();
 
   private:
     friend class Collider;

@@ -25,7 +25,8 @@ uint64_t generations = 0;
 
 uint8_t Byte(float value) { return uint8_t(std::clamp(value, 0.f, 1.f) * 255 + 0.5f); }
 
-/// For each vertex the first that differs from it in nothing but the place on a texture.
+}  // namespace
+
 std::vector<uint32_t> FirstAlike(const std::vector<Mesh::Vertex>& vertices) {
     struct Look {
         int32_t place[3];
@@ -53,6 +54,8 @@ std::vector<uint32_t> FirstAlike(const std::vector<Mesh::Vertex>& vertices) {
     }
     return first;
 }
+
+namespace {
 
 const void* Offset(size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
@@ -197,8 +200,9 @@ void Gpu::Bind(int unit, const Texture* texture, bool inWorld) {
             if (fresh) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
             constexpr int kRows = 64;  // at once, to need little memory
             std::vector<uint8_t> pixels;
-            for (int top = upload->top; top < upload->bottom; top += kRows) {
-                const int count = std::min(kRows, upload->bottom - top);
+            const int bottom = std::min(upload->bottom, int(texture->pixels_.size() / 4) / width);
+            for (int top = upload->top; top < bottom; top += kRows) {
+                const int count = std::min(kRows, bottom - top);
                 pixels.resize(size_t(width) * size_t(count) * 4);
                 const uint8_t* from = &texture->pixels_[size_t(top) * size_t(width) * 4];
                 for (size_t i = 0; i < pixels.size(); i += 4) {
@@ -269,6 +273,20 @@ uint64_t Gpu::StateOf(const Texture* texture) const {
     return texture->upload_ && texture->upload_->generation == generation_ ? texture->upload_->state : 0;
 }
 
+static void Restore(Mesh& mesh) {
+    if (!mesh.vertices.empty() || !mesh.remake) return;
+    std::shared_ptr<Mesh> made = mesh.remake();
+    mesh.vertices = std::move(made->vertices);
+    mesh.indices = std::move(made->indices);
+}
+
+/// What the display has need not be kept twice.
+static void Forget(Mesh& mesh) {
+    if (!mesh.remake) return;
+    mesh.vertices = std::vector<Mesh::Vertex>();
+    mesh.indices = std::vector<uint32_t>();
+}
+
 const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     auto& upload = mesh.upload_;
     if (!upload || upload->generation != generation_) {
@@ -282,6 +300,7 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     if (upload->version == mesh.version_) return *upload;
     const bool isNew = upload->version == 0;
     upload->version = mesh.version_;
+    Restore(mesh);
 
     // Positions come first and by themselves: shadows read nothing else.
     struct Rest {
@@ -337,6 +356,7 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
         upload->indexType = GL_UNSIGNED_INT;
     }
+    Forget(mesh);
     return *upload;
 }
 
@@ -351,6 +371,7 @@ const Mesh::Upload& Gpu::BindHull(Mesh& mesh) {
     glBindVertexArray(upload.hullArray);
     if (upload.hullVersion == mesh.version_) return upload;
     upload.hullVersion = mesh.version_;
+    Restore(mesh);
 
     // Corners that meet become one whose normal points away from all its faces, so that the hull has no gaps.
     struct Corner {
@@ -382,6 +403,7 @@ const Mesh::Upload& Gpu::BindHull(Mesh& mesh) {
     glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Corner), Offset(sizeof(Vec3)));
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, upload.hullIndices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
+    Forget(mesh);
     return upload;
 }
 

@@ -23,7 +23,8 @@ struct ViewBlock {
     Vec4 ambientSky, ambientEquator, ambientGround;
     Vec4 fogColor;
     Vec4 fog;              ///< start, 1 / length, most of it, 0
-    Vec4 shadow;           ///< texel, strength, fade start, 1 / fade length (shares of the map's half)
+    Vec4 shadow;           ///< texel, strength, step across the light
+    Vec4 nearShadow;       ///< from the map to -1..1 of its fine part: scale, offset
     Vec4 lampOrigin, lampShare;  ///< of the grid of lamp light: its lowest corner, 1 / size
 };
 
@@ -60,6 +61,9 @@ struct Instance {
     Vec4 rows[3];
     uint32_t tint;
 };
+
+/// For each vertex the first that differs from it in nothing but the place on a texture.
+std::vector<uint32_t> FirstAlike(const std::vector<Mesh::Vertex>& vertices);
 
 class Gpu {
   public:

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -38,6 +39,8 @@ class Mesh {
     std::vector<uint32_t> indices;  ///< three for each triangle: (b - a) x (c - a) points outwards
     std::vector<Part> parts;        ///< in the order of the indices, covering them all
     Bounds bounds;
+    /// Of meshes that are only drawn: the display frees vertices and indices once it has them, and this makes them again.
+    std::function<std::shared_ptr<Mesh>()> remake;
     std::vector<Mat4> walls;        ///< large boxes within it that nothing shows through: each moves a cube of 1 metre there
 
     Mesh();

@@ -268,6 +268,19 @@ std::shared_ptr<Mesh> Model::Build(int coarse) const {
     return mesh;
 }
 
+/// Seen from afar a mesh is only ever drawn: after that nobody needs its triangles.
+std::shared_ptr<Mesh> Model::BuildForDrawing(int coarse) const {
+    std::shared_ptr<Mesh> mesh = Build(coarse);
+    mesh->remake = [this, coarse] { return Build(coarse); };
+    return mesh;
+}
+
+static int Corners(const Mesh& mesh) {
+    int count = 0;
+    for (const Mesh::Part& part : mesh.parts) count += part.count;
+    return count;
+}
+
 const std::shared_ptr<Mesh>& Model::GetMesh() const {
     if (!mesh_) mesh_ = Build(0);
     return mesh_;
@@ -275,17 +288,17 @@ const std::shared_ptr<Mesh>& Model::GetMesh() const {
 
 const std::shared_ptr<Mesh>& Model::GetCoarseMesh() const {
     if (!coarse_) {
-        coarse_ = Build(1);
+        coarse_ = BuildForDrawing(1);
         // Small things have nothing but small parts.
-        if (coarse_->indices.size() * 5 > GetMesh()->indices.size() * 4 || coarse_->indices.empty()) coarse_ = mesh_;
+        if (Corners(*coarse_) * 5 > Corners(*GetMesh()) * 4 || coarse_->indices.empty()) coarse_ = mesh_;
     }
     return coarse_;
 }
 
 const std::shared_ptr<Mesh>& Model::GetFarMesh() const {
     if (!far_) {
-        far_ = Build(2);
-        if (far_->indices.size() * 5 > GetCoarseMesh()->indices.size() * 4 || far_->indices.empty()) far_ = coarse_;
+        far_ = BuildForDrawing(2);
+        if (Corners(*far_) * 5 > Corners(*GetCoarseMesh()) * 4 || far_->indices.empty()) far_ = coarse_;
     }
     return far_;
 }

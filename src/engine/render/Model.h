@@ -73,11 +73,13 @@ class Model : public DataAsset {
     const std::shared_ptr<Mesh>& GetCoarseMesh() const;
     /// For things a few pixels large: little more than their outline.
     const std::shared_ptr<Mesh>& GetFarMesh() const;
+    bool HasAllMeshes() const { return far_ != nullptr; }  ///< they are made when they are first asked for
     /// Forgets the meshes after parts were changed by code.
     void Changed() { mesh_ = coarse_ = far_ = nullptr; }
 
   private:
     std::shared_ptr<Mesh> Build(int coarse) const;
+    std::shared_ptr<Mesh> BuildForDrawing(int coarse) const;
     mutable std::shared_ptr<Mesh> mesh_, coarse_, far_;
 };
 

@@ -1,5 +1,6 @@
 #include "engine/render/ModelRenderer.h"
 
+#include "engine/WorldState.h"
 #include "engine/render/Shown.h"
 
 namespace engine {
@@ -8,6 +9,13 @@ DESCRIBE(ModelRenderer) {
     FIELDS(model, materials, tint, castShadows, receiveShadows, atAnyDistance);
     OPERATIONS(SetModel, SetMaterials, SetTint);
 }
+
+[[maybe_unused]] static const int ahead = detail::PrepareAhead("ModelRenderer", [](Component& component) {
+    const Asset<Model>& model = static_cast<ModelRenderer&>(component).model;
+    if (!model || model->HasAllMeshes()) return false;
+    model->GetFarMesh();
+    return true;
+});
 
 void ModelRenderer::OnEnabled() {
     auto& models = Shown::Get().models;

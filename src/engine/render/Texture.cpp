@@ -60,7 +60,7 @@ void Texture::Update(int x, int y, int width, int height, const uint8_t* pixels)
     if (pixels_.size() < size_t(last) * rowBytes) {
         constexpr int kRows = 128;  // at a time, and at least one clear one below what is drawn
         last = std::min((last / kRows + 1) * kRows, height_);
-        pixels_.reserve(size_t(last) * rowBytes);
+        pixels_.reserve(size_t(height_) * rowBytes);  // costs nothing until it is written to
         pixels_.resize(size_t(last) * rowBytes);
     }
     for (int row = 0; row < height; ++row) {

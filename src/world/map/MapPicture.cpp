@@ -60,17 +60,19 @@ class Noon {
 }  // namespace
 
 static constexpr int kStrips = 10;
+static constexpr int kFramesBefore = 10;  ///< those in which a scene or a screen opens have enough to do
 
 void MapPicture::Take() {
     if (!Display::Current()) return;
     next_ = Texture::CreateTarget(int(Size().x * pixelsPerMetre), int(Size().y * pixelsPerMetre));
     next_->shrinks = true;  // looks calm when it is shown small, too
-    drawn_ = 0;
+    drawn_ = -kFramesBefore;
 }
 
 void MapPicture::OnUpdate() {
     if (!next_) return;
-    DrawStrip(drawn_++);
+    if (drawn_++ < 0) return;
+    DrawStrip(drawn_ - 1);
     if (drawn_ == kStrips) whole_ = std::exchange(next_, nullptr);
 }
 

@@ -285,4 +285,26 @@ TEST_F(NavigationTest, ACrowdGetsThroughTheDoorTheSameWayEachTime) {
     EXPECT_EQ(first, play());
 }
 
+/// Its ground is made while the loading screen still hides it: who asks gets an answer at once all the same.
+TEST_F(NavigationTest, ANewScenesGroundIsThereForWhoeverNeedsIt) {
+    const std::string scene = WriteScene("arrival", R"([
+        {"name": "Ground", "NavSurface": {"size": [44, 6, 44]}},
+        {"name": "Floor", "position": [0, 1.5, 0], "BoxCollider": {"size": [40, 1, 40]}},
+        {"name": "Guest", "position": [-5, 2, -5], "NavAgent": {}},
+        {"name": "Hurried guest", "position": [5, 2, -5], "NavAgent": {}}])");
+    auto arrive = [&] {
+        std::shared_ptr<SceneLoad> load = world().LoadSceneLater(scene);
+        ASSERT_TRUE(RunUntil([&] { return load->done; }));
+    };
+    arrive();
+    EXPECT_TRUE(The<NavAgent>("Guest")->SetDestination({-5, 2, 5}));
+    EXPECT_TRUE(The<NavAgent>("Guest")->IsPathPending());
+    EXPECT_TRUE(RunUntil([&] { return The<NavAgent>("Guest")->HasArrived(); }));
+    EXPECT_NEAR(Find("Guest")->Position().z, 5, 0.1f);
+    arrive();
+    EXPECT_TRUE(Navigation::FindPath({-5, 2, -5}, {5, 2, 5}).IsComplete());
+    arrive();
+    EXPECT_TRUE(The<NavAgent>("Hurried guest")->Warp({5, 2, 5}));
+}
+
 }  // namespace
