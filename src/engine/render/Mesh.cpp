@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/render/Gpu.h"
+#include "engine/render/FarThings.h"
 
 namespace engine {
 

@@ -53,11 +53,16 @@ class Mesh {
     /// The slot of a triangle, for telling which surface a ray met.
     int SlotOfTriangle(int triangle) const;
 
+    /// For things drawn together from afar. Null for a mesh that changes.
+    struct Compact;
+    const Compact* GetCompact();
+
     struct Upload;  ///< the part that lives with the display
 
   private:
     friend class Gpu;
     std::unique_ptr<Upload> upload_;
+    std::unique_ptr<Compact> compact_;
     uint32_t version_ = 1;
 };
 

@@ -16,6 +16,7 @@
 #include "engine/render/DetailLevels.h"
 #include "engine/render/Display.h"
 #include "engine/render/Environment.h"
+#include "engine/render/FarThings.h"
 #include "engine/render/LampLight.h"
 #include "engine/render/Light.h"
 #include "engine/render/Loose.h"
@@ -42,6 +43,7 @@ constexpr float kSmallestPixels = 1.2f;  // things smaller than this are left aw
 constexpr float kWallPixels = 25;        // walls smaller than this hide too little
 constexpr float kFinePixels = 80;        // a thing smaller than this is drawn with the coarse mesh
 constexpr float kCoarsePixels = 160;     // a metre smaller than this is drawn with the coarse mesh
+constexpr float kSmall = 1.5f;           // metres; what is larger isn't drawn together with other far things
 constexpr float kLand = 30;              // metres; of what is so large there is only one
 constexpr float kFarSize = 20, kFarPixels = 70;  // the same for the mesh for very far
 
@@ -94,6 +96,7 @@ struct LatePart {
 struct Renderer::State {
     std::vector<Overlay*> overlays;
     Batches batches;
+    FarThings farThings;
     Cover cover;
     std::vector<LatePart> late;
     ShadowMap shadowMap;
@@ -111,6 +114,8 @@ struct Renderer::State {
     void Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, bool flipped);
     void CollectWalls(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre);
     void Collect(const Camera& camera, const Frustum& frustum, const Mat4& toClip, float pixelsPerMetre);
+    unsigned LightFlags(bool shadowed, bool lamps, const ViewBlock& view) const;
+    void DrawFarThings(Gpu& gpu, const Camera& camera, const ViewBlock& view);
     void DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view);
     void DrawLate(Gpu& gpu, const ViewBlock& view);
     void DrawOutlines(Gpu& gpu, const Camera& camera, const DrawTarget& target);
@@ -331,6 +336,9 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
                           (key.material && (key.material->additive || key.material->throughWalls));
             if (isLate) {
                 late.push_back({distance, key, instance});
+            } else if (isCoarse && model.radius < kSmall && !key.texture && !key.material && !key.inHand &&
+                       farThings.Add(*mesh, part, instance, key.shadowed, key.lamps, away)) {
+                // Drawn with the others.
             } else if (run.count > 0 && model.radius > kLand && instance.tint == runInstance.tint && run.IsFollowedBy(key)) {
                 run.count += key.count;
             } else {
@@ -347,12 +355,29 @@ void Renderer::State::Collect(const Camera& camera, const Frustum& frustum, cons
     });
 }
 
+unsigned Renderer::State::LightFlags(bool shadowed, bool lamps, const ViewBlock& view) const {
+    shadowed = shadowed && hasShadows && view.shadow.y > 0;
+    return (shadowed ? kShadowed : 0u) | (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
+           (hasLamps && lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
+}
+
+void Renderer::State::DrawFarThings(Gpu& gpu, const Camera& camera, const ViewBlock& view) {
+    const Vec4 eye = camera.orthographic ? Vec4(-camera.object()->Forward(), 0) : view.eye;
+    for (bool shadowed : {false, true}) {
+        for (bool lamps : {false, true}) {
+            const int corners = farThings.Bind(gpu, eye, shadowed, lamps);
+            if (corners == 0) continue;
+            glUniform4f(gpu.Use(Shader::Lit, LightFlags(shadowed, lamps, view)).a, 0, 0, 0, 0);
+            glDrawElements(GL_TRIANGLES, corners, GL_UNSIGNED_SHORT, nullptr);
+            ++counts.calls;
+        }
+    }
+    farThings.Clear();
+}
+
 void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int count, bool blended, const ViewBlock& view) {
     const Material* material = key.material;
-    bool shadowed = hasShadows && key.shadowed && view.shadow.y > 0;
-    unsigned flags = (key.texture ? kTextured : 0u) | (shadowed ? kShadowed : 0u) | (blended ? kBlended : 0u) |
-                     (shadowed && Quality::Current().shadows == ShadowQuality::Soft ? kSoftShadows : 0u) |
-                     (hasLamps && key.lamps ? kLamps : 0u) | (view.fog.z > 0 ? kWorldFog : 0u);
+    unsigned flags = (key.texture ? kTextured : 0u) | (blended ? kBlended : 0u) | LightFlags(key.shadowed, key.lamps, view);
     const Program& program = gpu.Use(Shader::Lit, flags);
     glUniform4f(program.a, material ? material->glow : 0, material && material->replacesColor, 0, 0);
     if (key.texture) {
@@ -550,6 +575,7 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     }
     late.clear();
     Collect(camera, frustum, view.toClip, float(height) / 2 / (camera.orthographic ? camera.orthographicSize : slope));
+    DrawFarThings(gpu, camera, view);
     for (const Batches::Batch* batch : batches.Send(gpu)) {
         DrawPart(gpu, batch->key, batch->offset, int(batch->instances.size()), false, view);
     }
