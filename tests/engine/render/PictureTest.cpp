@@ -213,6 +213,32 @@ TEST_F(PictureTest, LampsLightWhatIsNear) {
     EXPECT_EQ(Seen({-4, 0, -0.5f}), kBlack);
 }
 
+TEST_F(PictureTest, SomeWindowsLightUpAtNight) {
+    auto house = std::make_shared<Model>();
+    house->grounding = 0;
+    house->parts.resize(1);
+    house->parts[0].color = "#204080";
+    house->parts[0].litAtNight = true;
+    constexpr int kHouses = 9;
+    auto place = [](int i) { return Vec3(float(i - kHouses / 2) * 1.5f, 0, 0); };
+    for (int i = 0; i < kHouses; ++i) {
+        Ref<ModelRenderer> renderer = Make<ModelRenderer>("House");
+        renderer->SetModel(Asset<Model>(house));
+        renderer->object()->SetPosition(place(i));
+    }
+    auto lit = [&] {
+        const Picture picture = Draw();
+        int count = 0;
+        for (int i = 0; i < kHouses; ++i) count += At(picture, place(i) - Vec3(0, 0, 0.5f))[0] > 150;
+        return count;
+    };
+    EXPECT_EQ(lit(), 0);
+    Environment::Current()->nightShare = 1;
+    const int atNight = lit();
+    EXPECT_GT(atNight, 0);
+    EXPECT_LT(atNight, kHouses);
+}
+
 TEST_F(PictureTest, ACameraDrawsIntoATextureUpright) {
     Box({-3, 2, 0}, {2, 2, 1}, "#ff0000");
     Box({3, -2, 0}, {2, 2, 1}, "#0000ff");
