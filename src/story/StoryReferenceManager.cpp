@@ -9,6 +9,7 @@
 #include "quests/QuestNPC.h"
 #include "quests/QuestMarkableListScript.h"
 #include "story/BaseStorySceneInstance.h"
+#include "story/QuestSpot.h"
 #include "story/StoryFade.h"
 #include "world/map/MapScreenScript.h"
 
@@ -78,6 +79,14 @@ Ref<Object> StoryReferenceManager::GoalOf(const std::string& questID) {
         if (Ref<Object> goal = story->GoalOf(questID)) return goal;
     }
     return {};
+}
+
+std::vector<Ref<Object>> StoryReferenceManager::SpotsOf(const std::string& questID) {
+    std::vector<Ref<Object>> spots;
+    for (const Ref<QuestSpot>& spot : TheWorld().FindAll<QuestSpot>()) {
+        if (spot->quest == questID) spots.emplace_back(spot->object());
+    }
+    return spots;
 }
 
 const QuestExecutions* StoryReferenceManager::RecordOf(const std::string& questID) {

@@ -36,6 +36,8 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     Ref<Object> GetMarkablePos(QuestMarkableIDEnum e) const;
     /// Where the player has to go for a quest, as its story says.
     static Ref<Object> GoalOf(const std::string& questID);
+    /// What there is to do for it now, perhaps behind a way that no path leads through.
+    static std::vector<Ref<Object>> SpotsOf(const std::string& questID);
     static const QuestExecutions* RecordOf(const std::string& questID);  ///< null when no story here has one
     void ShowPartCompleteImage(bool changeBGM);
     /// A cutscene with actors of its own begins; none: it is over.

@@ -3,6 +3,8 @@
 #include "combat/EnemyPreman.h"
 #include "combat/EnemySpawner.h"
 #include "player/IPunchableObject.h"
+#include "core/language/UITextLanguage.h"
+#include "quests/log/MarkedQuestHUD.h"
 #include "story/StoryFight.h"
 #include "persistence/OfflineDataManager.h"
 #include "story/StoryWorld.h"
@@ -194,6 +196,16 @@ TEST_F(StoriesTest, WhoIsWantedInTwoPlacesIsWhereThePlayerLooksForThem) {
     Talk("Pak Karso");
     ASSERT_TRUE(ReadOnUntil("Story1-4"));
     EXPECT_TRUE(RunUntil([&] { return karso->storyID == "satpam"; }, 15)) << "his other quest waited";
+}
+
+TEST_F(StoriesTest, AQuestForTheNightSaysByDayWhatToDoUntilThen) {
+    DayNightManager::Instance()->SetTime(12);
+    Begin("Story3-10");
+    Ref<UITextLanguage> task = world().FindAll<MarkedQuestHUD>().at(0)->questDescription;
+    EXPECT_EQ(task->StringID(), "quest-hud-at-night");
+    DayNightManager::Instance()->SetTime(21);
+    Run(1);
+    EXPECT_EQ(task->StringID(), "quest-Story3-10-desc");
 }
 
 TEST_F(StoriesTest, ThereIsAlwaysSomethingToFollow) {

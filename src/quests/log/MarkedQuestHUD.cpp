@@ -46,10 +46,13 @@ void MarkedQuestHUD::RefreshDisplay(bool onlyRefreshProgress) {
     if (!quest || !data) return;
     if (!onlyRefreshProgress) {
         questName->SetStringID(quests->GetQuestChainName(_questID));
-        if (quests->IsQuestLevelRequirementMet(_questID)) {
-            ShowQuestTask(*questDescription, *quest, quests->QuestHUDTexts(*quest));
-        } else {
+        if (!quests->IsQuestLevelRequirementMet(_questID)) {
             questDescription->SetStringIDText("quest-hud-level", {"{lvl}", std::to_string(quest->minLevelRequirement)});
+        } else if (!quest->IsQuestAvailableTime()) {
+            const bool isForNight = quest->availableTime == QuestAvailableTime::NighttimeOnly;
+            questDescription->SetStringIDText(isForNight ? "quest-hud-at-night" : "quest-hud-by-day", quests->QuestHUDTexts(*quest));
+        } else {
+            ShowQuestTask(*questDescription, *quest, quests->QuestHUDTexts(*quest));
         }
         ShowIcons(quest->hideProgress ? std::vector<Asset<Sprite>>() : quest->GetQuestIcons());
     }
@@ -97,5 +100,5 @@ void MarkedQuestHUD::LevelReachedListener(std::string questID) {
 }
 
 void MarkedQuestHUD::SetQuestStateListener() {
-    if (!_questID.empty()) SetQuestState(QuestManager::Instance()->IsQuestAvailableTime(_questID));
+    if (!_questID.empty()) RefreshDisplay(false);  // it also says when
 }

@@ -49,6 +49,10 @@ std::optional<Vec3> MapMarkerPathAgentScript::GetQuestTargetMarkable() const {
         goalPoint = GetPosOnNavMesh(goal->Position());
         if (goalPoint && PathFromPlayer(*goalPoint).IsComplete()) return goalPoint;
     }
+    for (const Ref<Object>& spot : StoryReferenceManager::SpotsOf(targetedQuest)) {  // down the ladder it isn't the ladder
+        std::optional<Vec3> point = GetPosOnNavMesh(spot->Position());
+        if (point && PathFromPlayer(*point).IsComplete()) return point;
+    }
     if (!QuestMarkableListScript::HasInstance()) return goalPoint;
     for (const QuestMarkableContainer& markable : quest->markableList) {
         if (markable.sceneLocation != TheWorld().ActiveScene().name) continue;
