@@ -5,6 +5,8 @@
 #include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
+#include "quests/executions/BaseQuestExecution.h"
+#include "story/StoryReferenceManager.h"
 #include "world/map/MapScreenScript.h"
 
 DESCRIBE(QuestGuide) {}
@@ -13,6 +15,7 @@ void QuestGuide::OnStarted() {
     if (!QuestManager::HasInstance()) return;
     Ref<QuestManager> quests = QuestManager::Instance();
     quests->OnQuestClaimed.Add(this, &QuestGuide::QuestClaimed);
+    quests->OnQuestStart.Add(this, &QuestGuide::QuestStarted);
     quests->OnNewQuestLevelReached.Add(this, &QuestGuide::LookAgainAfter);
     if (!DayNightManager::HasInstance()) return;
     DayNightManager::Instance()->OnDayStartEvent.Add(this, &QuestGuide::LookAgain);
@@ -49,6 +52,15 @@ static const QuestNPC* Best() {
     return best;
 }
 
+/// A chain that begins by itself takes the mark, though nobody chose it: the main story may take it from there.
+void QuestGuide::QuestStarted(std::string quest) {
+    const QuestExecutions* record = StoryReferenceManager::RecordOf(quest);
+    const QuestDataHolder* chain = QuestManager::Instance()->GetQuestDataHolder(QuestManager::Instance()->GetQuestChainName(quest));
+    if (!record || !record->startsItself || !chain || chain->QuestDatas.front().QuestID != quest) return;
+    marked_ = begunByItself_ = quest;
+    LookAgain();
+}
+
 /// Before its mark is taken away.
 void QuestGuide::QuestClaimed(std::string quest) {
     if (OfflineDataManager::Instance()->playerMarkedQuestID == quest) next_ = QuestManager::Instance()->GetQuestNext(quest);
@@ -76,6 +88,8 @@ void QuestGuide::OnUpdate() {
     const QuestNPC* following = Following(std::exchange(next_, ""));
     const QuestNPC* best = !IsFree() ? nullptr : following ? following : Best();
     if (!best || best->QuestID == OfflineDataManager::Instance()->playerMarkedQuestID) return;
+    const bool isBegun = !begunByItself_.empty() && begunByItself_ == OfflineDataManager::Instance()->playerMarkedQuestID;
+    if (isBegun && best->questType != QuestType::MainQuest) return;
     marked_ = best->QuestID;
     MapScreenScript::Instance()->SetMapMarkerForQuest(*best);
 }

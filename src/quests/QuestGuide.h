@@ -18,9 +18,11 @@ class QuestGuide : public Component {
   private:
     void LookAgain() { isNew_ = true; }
     void LookAgainAfter(std::string) { LookAgain(); }
+    void QuestStarted(std::string quest);
     void QuestClaimed(std::string quest);
     bool IsFree() const;  ///< to mark another one: what the player chose or has begun stays
     bool isNew_ = true;
     std::string marked_;  ///< by this
+    std::string begunByItself_;  ///< the last one
     std::string next_;    ///< after the one that the player has just followed to its end
 };
