@@ -24,7 +24,6 @@ struct ViewBlock {
     Vec4 fogColor;
     Vec4 fog;              ///< start, 1 / length, most of it, 0
     Vec4 shadow;           ///< texel, strength, step across the light
-    Vec4 nearShadow;       ///< from the map to -1..1 of its fine part: scale, offset
     Vec4 lampOrigin, lampShare;  ///< of the grid of lamp light: its lowest corner, 1 / size
 };
 

@@ -524,10 +524,9 @@ void Renderer::State::Draw(Gpu& gpu, Camera& camera, const DrawTarget& target, b
     bool fog = look.fog && quality.fog && !camera.orthographic && !camera.ownLight;
     view.fogColor = Vec4(Linear(look.fogFollowsSky ? sky.horizon : look.fogColor), 0);
     view.fog = {look.fogStart, 1 / std::max(look.fogEnd - look.fogStart, 0.1f), fog ? 1 : 0, 0};
-    view.shadow = view.nearShadow = Vec4(0);
+    view.shadow = Vec4(0);
     if (hasShadows && camera.shadows > 0) {
         view.toShadow = shadowMap.ToShadow();
-        view.nearShadow = shadowMap.ToNear();
         // Edges along the rows of the map have no steps. Most others run along the light: a second look is taken across it.
         const Vec3 light = sun->object()->Forward();
         const Vec2 across = Vec2(-light.z, light.x) / std::max(std::hypot(light.x, light.z), 1e-3f) * shadowMap.Texel() * 0.6f;

@@ -21,7 +21,6 @@ layout(std140) uniform View {
     vec4 fogColor;
     vec4 fog;
     vec4 shadow;
-    vec4 nearShadow;
     vec4 lampOrigin;
     vec4 lampShare;
 };
@@ -60,7 +59,6 @@ out vec4 ambient;
 out vec3 sun;
 #ifdef SHADOWED
 out vec3 inShadow;
-out vec2 near;
 #endif
 #ifdef LAMPS
 out vec3 inLamps;
@@ -116,7 +114,6 @@ void main() {
 #endif
 #ifdef SHADOWED
     inShadow = (toShadow * vec4(world + n * sunDirection.w, 1.0)).xyz;
-    near = inShadow.xy * nearShadow.xy + nearShadow.zw;
 #endif
 #ifdef LAMPS
     // The light a little way off the surface: what faces the lamp is nearer to it.
@@ -139,7 +136,6 @@ in vec3 sun;
 #ifdef SHADOWED
 uniform highp sampler2DShadow shadowMap;
 in vec3 inShadow;
-in vec2 near;
 #endif
 #ifdef LAMPS
 uniform highp sampler3D lamps;
@@ -150,22 +146,19 @@ out vec4 result;
 void main() {
     vec3 light = sun;
 #ifdef SHADOWED
-    // The upper third of the map holds what is near, finer.
-    vec3 place = inShadow;
-    if (max(abs(near.x), abs(near.y)) < 0.98) place.xy = near * vec2(1.0 / 2.0, 1.0 / 6.0) + vec2(1.0 / 2.0, 5.0 / 6.0);
 #ifdef SOFT
-    float lit = 0.5 * (texture(shadowMap, place + vec3(shadow.zw, 0.0)) + texture(shadowMap, place - vec3(shadow.zw, 0.0)));
+    float lit = 0.5 * (texture(shadowMap, inShadow + vec3(shadow.zw, 0.0)) + texture(shadowMap, inShadow - vec3(shadow.zw, 0.0)));
 #else
-    float lit = texture(shadowMap, place);
+    float lit = texture(shadowMap, inShadow);
 #endif
-    vec2 off = abs(inShadow.xy * vec2(2.0, 3.0) - 1.0);
+    vec2 off = abs(inShadow.xy - 0.5) * 2.0;
     float gone = clamp((max(off.x, off.y) - 0.8) * 5.5, 0.0, 1.0);
     light *= mix(lit, 1.0, gone);
 #endif
     light += ambient.rgb;
 #ifdef LAMPS
-    vec3 lamp = texture(lamps, inLamps).rgb;
-    light += lamp * lamp * lampShare.w * albedo;
+    vec3 near = texture(lamps, inLamps).rgb;
+    light += near * near * lampShare.w * albedo;
 #endif
     float alpha = ambient.a;
 #ifdef TEXTURED

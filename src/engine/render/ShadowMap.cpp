@@ -21,9 +21,6 @@ constexpr float kFarLight = 0.9994f;    // cosine; after 2 degrees at once there
 constexpr int kShares = 10;             // frames that the next shadows take
 constexpr float kLowestSun = 0.25f;     // of its height; shadows grow no longer than that allows
 constexpr int kAtRest = 60;             // frames after which a thing may join those at rest
-constexpr float kNearReach = 8;         // metres from the middle of the fine part to its edge
-const Vec3 kNearCell(4, 2, 4);          // metres of the steps it moves in
-constexpr int kNearShare = 2;           // it is so much lower than the wide part
 constexpr float kBlob = 0.5f;           // metres; smaller things that move cast the shadow of a ball: limbs, heads, hats
 constexpr int kMostLoose = 40;          // things at rest that were not yet drawn with the others
 
@@ -68,7 +65,7 @@ void ShadowMap::Resize(Gpu& gpu, int size) {
     for (auto [texture, frame] : {std::pair{&now_.texture, &now_.frame}, {&next_.texture, &next_.frame}, {&map_, &mapFrame_}}) {
         glGenTextures(1, texture);
         glBindTexture(GL_TEXTURE_2D, *texture);
-        glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, size, size + size / kNearShare);
+        glTexStorage2D(GL_TEXTURE_2D, 1, GL_DEPTH_COMPONENT16, size, size);
         bool compared = texture == &map_;
         GLint filter = compared ? GL_LINEAR : GL_NEAREST;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
@@ -91,25 +88,9 @@ void ShadowMap::Resize(Gpu& gpu, int size) {
     glVertexAttribPointer(0, 2, GL_FLOAT, GL_FALSE, sizeof(Vec2), nullptr);
 }
 
-float ShadowMap::Reach(const Still& still, Zone zone) const { return zone == kNear ? kNearReach : still.reach; }
-
-Mat4 ShadowMap::ToLight(const Still& still, Zone zone) const {
-    if (zone == kWide) return still.toLight;
-    const float closer = still.reach / kNearReach;
-    const Vec4 middle = still.toLight * Vec4(near_, 1);
-    return glm::scale(Mat4(1), Vec3(closer, closer, 1)) * glm::translate(Mat4(1), Vec3(-middle.x, -middle.y, 0)) * still.toLight;
-}
-
-Vec4 ShadowMap::ToNear() const {
-    const float closer = now_.reach / kNearReach, high = 1 + 1.f / kNearShare;
-    const Vec2 middle(now_.toLight * Vec4(near_, 1));
-    return {2 * closer, 2 * closer * high, -closer * (1 + middle.x), -closer * (1 + middle.y)};
-}
-
-void ShadowMap::DrawBatches(Gpu& gpu, const Still& still, Zone zone, int& triangles) {
+void ShadowMap::DrawBatches(Gpu& gpu, const Still& still, int& triangles) {
     const Program& program = gpu.Use(Shader::Depth);
-    glViewport(0, zone == kNear ? size_ : 0, size_, zone == kNear ? size_ / kNearShare : size_);
-    glUniformMatrix4fv(program.a, 1, GL_FALSE, glm::value_ptr(ToLight(still, zone)));
+    glUniformMatrix4fv(program.a, 1, GL_FALSE, glm::value_ptr(still.toLight));
     for (const Batches::Batch* batch : batches_.Send(gpu)) {
         const Mesh::Upload& upload = gpu.Bind(*batch->key.mesh);
         gpu.BindInstances(batch->offset);
@@ -131,8 +112,7 @@ void ShadowMap::Aim(Still& still, const Shown& shown, const RoomView& rooms, Vec
     still.stretch = std::sqrt(1 + glm::dot(slide, slide));
     Mat4 flat(Vec4(1, 0, 0, 0), Vec4(-slide.x, -slide.y, -1, 0), Vec4(0, 1, 0, 0), Vec4(0, 0, 0, 1));
     still.toLight = glm::scale(Mat4(1), Vec3(1 / reach, 1 / reach, 1 / kDepth)) * flat * glm::translate(Mat4(1), -middle);
-    const Vec3 half(0.5f, 0.5f / (1 + 1.f / kNearShare), 0.5f);
-    still.toShadow = glm::translate(Mat4(1), half) * glm::scale(Mat4(1), half) * still.toLight;
+    still.toShadow = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * still.toLight;
 
     // From so far away the sun's rays are as good as parallel.
     constexpr float kAway = 500, kBehind = 1.001f;
@@ -152,13 +132,13 @@ bool ShadowMap::Reaches(Vec3 middle, float radius) const {
     return std::max(at.x, at.y) < 1 + radius * now_.stretch / now_.reach;
 }
 
-bool ShadowMap::Casts(const Still& still, Zone zone, const ShownModel& model, const RoomView& rooms) const {
+bool ShadowMap::Casts(const Still& still, const ShownModel& model, const RoomView& rooms) const {
     if (!model.mesh || model.level > 0 || !model.renderer->castShadows || model.renderer->tint.a < 1) return false;
     // What is smaller than a few texels leaves no shadow worth its triangles.
     if (model.radius < 3 * still.TexelMetres(size_)) return false;
     if (rooms.Hides(model.center, model.half)) return false;
-    Vec3 center = Vec3(ToLight(still, zone) * Vec4(model.center, 1));
-    float reach = 1 + model.radius * still.stretch / Reach(still, zone);
+    Vec3 center = Vec3(still.toLight * Vec4(model.center, 1));
+    float reach = 1 + model.radius * still.stretch / still.reach;
     return std::abs(center.x) < reach && std::abs(center.y) < reach && std::abs(center.z) < 1 + model.radius / kDepth &&
            !still.shade.Hides(model.center, model.half);
 }
@@ -174,26 +154,12 @@ void ShadowMap::DrawAllAnew(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 
     }
     Aim(now_, shown, rooms, middle, toLight, reach);
     for (const ShownModel& model : shown.models) {
-        if (model.inStillShadows && Casts(now_, kWide, model, rooms)) AddTo(batches_, model);
+        if (model.inStillShadows && Casts(now_, model, rooms)) AddTo(batches_, model);
     }
     glBindFramebuffer(GL_FRAMEBUFFER, now_.frame);
     glClear(GL_DEPTH_BUFFER_BIT);
-    DrawBatches(gpu, now_, kWide, triangles);
-    touched_[kWide] = kEverything;
-    DrawNear(gpu, shown, rooms, triangles);
-}
-
-void ShadowMap::DrawNear(Gpu& gpu, const Shown& shown, const RoomView& rooms, int& triangles) {
-    for (const ShownModel& model : shown.models) {
-        if (model.inStillShadows && Casts(now_, kNear, model, rooms)) AddTo(batches_, model);
-    }
-    glBindFramebuffer(GL_FRAMEBUFFER, now_.frame);
-    glEnable(GL_SCISSOR_TEST);
-    glScissor(0, size_, size_, size_ / kNearShare);
-    glClear(GL_DEPTH_BUFFER_BIT);
-    glDisable(GL_SCISSOR_TEST);
-    DrawBatches(gpu, now_, kNear, triangles);
-    touched_[kNear] = kEverything;
+    DrawBatches(gpu, now_, triangles);
+    touched_ = kEverything;
 }
 
 void ShadowMap::DrawNext(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 toLight, int& triangles) {
@@ -202,7 +168,7 @@ void ShadowMap::DrawNext(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 toL
         Aim(next_, shown, rooms, now_.middle, toLight, now_.reach);
         for (ShownModel& model : shown.models) {
             model.joinsStillShadows = !model.inStillShadows && model.renderer->castShadows && model.restingFrames > kAtRest;
-            if ((model.inStillShadows || model.joinsStillShadows) && Casts(next_, kWide, model, rooms)) AddTo(waiting_, model);
+            if ((model.inStillShadows || model.joinsStillShadows) && Casts(next_, model, rooms)) AddTo(waiting_, model);
         }
         share_ = waiting_.CountCorners() / kShares + 1;
         glBindFramebuffer(GL_FRAMEBUFFER, next_.frame);
@@ -214,15 +180,14 @@ void ShadowMap::DrawNext(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 toL
     }
     batches_.TakeFrom(waiting_, share_);
     glBindFramebuffer(GL_FRAMEBUFFER, next_.frame);
-    DrawBatches(gpu, next_, kWide, triangles);
+    DrawBatches(gpu, next_, triangles);
     if (!waiting_.IsEmpty()) return;
     std::swap(now_, next_);
     for (ShownModel& model : shown.models) model.inStillShadows |= std::exchange(model.joinsStillShadows, false);
-    touched_[kWide] = kEverything;
-    DrawNear(gpu, shown, rooms, triangles);
+    touched_ = kEverything;
 }
 
-void ShadowMap::DrawMoving(Gpu& gpu, Zone zone, const Shown& shown, const RoomView& rooms, int& triangles) {
+void ShadowMap::DrawMoving(Gpu& gpu, const Shown& shown, const RoomView& rooms, int& triangles) {
     if (!blob_) {
         Model ball;
         ball.parts.emplace_back().shape = Shape::Sphere;
@@ -232,9 +197,8 @@ void ShadowMap::DrawMoving(Gpu& gpu, Zone zone, const Shown& shown, const RoomVi
         blob_ = ball.GetMesh();
     }
     touching_.clear();
-    const Mat4 toLight = ToLight(now_, zone);
     for (const ShownModel& model : shown.models) {
-        if (model.inStillShadows || !Casts(now_, zone, model, rooms)) continue;
+        if (model.inStillShadows || !Casts(now_, model, rooms)) continue;
         if (model.radius < kBlob) {
             Vec3 middle = model.mesh->bounds.Center(), half = model.mesh->bounds.Extents();
             Instance instance{};
@@ -246,31 +210,13 @@ void ShadowMap::DrawMoving(Gpu& gpu, Zone zone, const Shown& shown, const RoomVi
         } else {
             AddTo(batches_, model);
         }
-        Vec2 center = Vec2(toLight * Vec4(model.center, 1));
-        float side = (model.radius * now_.stretch + 2 * TexelMetres()) / Reach(now_, zone);
+        Vec2 center = Vec2(now_.toLight * Vec4(model.center, 1));
+        float side = (model.radius * now_.stretch + 2 * TexelMetres()) / now_.reach;
         Vec2 a = center - side, b = center + side;
         for (Vec2 corner : {a, Vec2(b.x, a.y), b, a, b, Vec2(a.x, b.y)}) touching_.push_back(corner);
     }
-    if (!touching_.empty()) DrawBatches(gpu, now_, zone, triangles);
-    touched_[zone].swap(touching_);
-}
-
-void ShadowMap::Restore(Gpu& gpu, Zone zone) {
-    const std::vector<Vec2>& touched = touched_[zone];
-    if (touched.empty()) return;
-    gpu.Use(Shader::Restore);
-    glViewport(0, zone == kNear ? size_ : 0, size_, zone == kNear ? size_ / kNearShare : size_);
-    glActiveTexture(GL_TEXTURE2);
-    glBindTexture(GL_TEXTURE_2D, now_.texture);
-    glBindSampler(2, 0);
-    glBindVertexArray(array_);
-    glBindBuffer(GL_ARRAY_BUFFER, corners_);
-    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(touched.size() * sizeof(Vec2)), touched.data(), GL_STREAM_DRAW);
-    glDepthFunc(GL_ALWAYS);
-    glDisable(GL_CULL_FACE);
-    glDrawArrays(GL_TRIANGLES, 0, GLsizei(touched.size()));
-    glEnable(GL_CULL_FACE);
-    glDepthFunc(GL_LEQUAL);
+    if (!touching_.empty()) DrawBatches(gpu, now_, triangles);
+    touched_.swap(touching_);
 }
 
 void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Vec3 toLight, const Quality& quality, int& triangles) {
@@ -279,7 +225,6 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
     // The map lies still on the ground in wide steps, so that walking rarely moves it.
     float cell = quality.shadowDistance / 4;
     Vec3 middle = glm::round(eye / cell) * cell;
-    const Vec3 near = glm::round((eye - Vec3(0, 1.5f, 0)) / kNearCell) * kNearCell;
     bool anew = shown.stillShadowsStale || middle != now_.middle || now_.reach != quality.shadowDistance ||
                 glm::dot(toLight, now_.light) < kFarLight ||
                 !std::ranges::equal(rooms.Hidden(), hidden_, [](const Bounds& a, const Bounds& b) { return a.low == b.low && a.high == b.high; });
@@ -293,22 +238,31 @@ void ShadowMap::Draw(Gpu& gpu, Shown& shown, const RoomView& rooms, Vec3 eye, Ve
     glEnable(GL_DEPTH_TEST);
     glDepthFunc(GL_LEQUAL);
     glDepthMask(GL_TRUE);
+    glViewport(0, 0, size_, size_);
     glEnable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(1.5f, 2);
-    const bool nearMoved = near != near_;
-    near_ = near;
     if (anew) {
         DrawAllAnew(gpu, shown, rooms, middle, toLight, quality.shadowDistance, triangles);
     } else {
-        if (nearMoved) DrawNear(gpu, shown, rooms, triangles);
         DrawNext(gpu, shown, rooms, toLight, triangles);
     }
 
     glBindFramebuffer(GL_FRAMEBUFFER, mapFrame_);
-    for (Zone zone : {kWide, kNear}) {
-        Restore(gpu, zone);
-        DrawMoving(gpu, zone, shown, rooms, triangles);
+    if (!touched_.empty()) {
+        gpu.Use(Shader::Restore);
+        glActiveTexture(GL_TEXTURE2);
+        glBindTexture(GL_TEXTURE_2D, now_.texture);
+        glBindSampler(2, 0);
+        glBindVertexArray(array_);
+        glBindBuffer(GL_ARRAY_BUFFER, corners_);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(touched_.size() * sizeof(Vec2)), touched_.data(), GL_STREAM_DRAW);
+        glDepthFunc(GL_ALWAYS);
+        glDisable(GL_CULL_FACE);
+        glDrawArrays(GL_TRIANGLES, 0, GLsizei(touched_.size()));
+        glEnable(GL_CULL_FACE);
+        glDepthFunc(GL_LEQUAL);
     }
+    DrawMoving(gpu, shown, rooms, triangles);
     glDisable(GL_POLYGON_OFFSET_FILL);
     for (ShownModel& model : shown.models) model.fresh = false;
 }
