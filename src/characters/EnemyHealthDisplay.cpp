@@ -24,6 +24,11 @@ void EnemyHealthDisplay::HideHealth(bool instant) {
     }
 }
 
+void EnemyHealthDisplay::UpdateLookAtPlayer() {
+    LookAtCamScript::UpdateLookAtPlayer();
+    if (mainCam) object()->SetRotation(mainCam->Rotation());
+}
+
 void EnemyHealthDisplay::SetHP(float value) {
     full = std::max(value, 1.f);
     UpdateHealthUI(value);

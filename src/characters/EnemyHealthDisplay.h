@@ -23,6 +23,7 @@ class EnemyHealthDisplay : public LookAtCamScript {
     void HideHealth(bool instant);
     void SetHP(float value);           ///< full
     void UpdateHealthUI(float value);  ///< what is left
+    void UpdateLookAtPlayer() override;  ///< level, also beside the middle of the picture
 
   private:
     float full = 1;

@@ -11,7 +11,7 @@ class LookAtCamScript : public Component {
   public:
     Ref<Object> mainCam;  ///< found by itself
     float highest = 0;    ///< share of the picture's height above which it doesn't float, however near it is; 0: anywhere
-    void UpdateLookAtPlayer();
+    virtual void UpdateLookAtPlayer();
 
   protected:
     void OnUpdate() override { UpdateLookAtPlayer(); }

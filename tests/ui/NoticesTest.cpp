@@ -165,6 +165,20 @@ TEST_F(NoticesTest, AFreeTextAtTheLeftGoesByItselfAndClosesTheGap) {
     EXPECT_EQ(Part("Lasting")->Children()[1]->Get<Rect>()->AnchoredPosition().y, -7 * left->entrySpacing);
 }
 
+TEST_F(NoticesTest, TheBannerCoversNoBossHealth) {
+    Build(R"([{"template": "ui/canvas", "children": [{"template": "screens/boss-health"}]}])");
+    auto bar = The<Rect>("Boss health"), banner = Part("Top notice")->Get<Rect>();
+    Frame();
+    const float usual = bar->AnchoredPosition().y;
+    carrier->topPopup->AddNotify("one", "", false, {}, 1);
+    Wait(1);
+    EXPECT_EQ(Banner(), "one");
+    EXPECT_LT(bar->AnchoredPosition().y, banner->AnchoredPosition().y - banner->Height());
+    Wait(1.2f);
+    EXPECT_EQ(Banner(), "");
+    EXPECT_EQ(bar->AnchoredPosition().y, usual);
+}
+
 TEST_F(NoticesTest, WhatThePlayerGotRisesAndGoes) {
     auto obtained = carrier->itemObtainPopup;
     obtained->AddNotify(MoneyType::Ticket, 5);
