@@ -90,8 +90,9 @@ class Traveller : public StoryWorld {
         Input::SetAxis("Mouse Look", Vec2(0));
         Input::Release("Sprint");
     }
-    /// Paths are made without people. One whom somebody blocks keeps them in mind, and finds another way.
+    /// Paths are made without people. One whom somebody blocks keeps them in mind for a moment, and finds another way.
     void MindThoseAround() {
+        mindedUntil_ = Time::Now() + 4;
         for (const Ref<Collider>& near : Physics::OverlapSphere(Feet() + Vec3(0, 1, 0), 1.2f)) {
             if (near->object()->PathName().find("People/") == std::string::npos) continue;
             const Vec3 at = near->WorldBounds().Center();
@@ -130,6 +131,7 @@ class Traveller : public StoryWorld {
             Vec3 way = goal - Feet();
             if (std::hypot(way.x, way.z) < near && std::abs(way.y) < 2.5f) return true;
             if (!IsFree()) return StandStill(), false;
+            if (Time::Now() > mindedUntil_) ForgetThem();  // they walk on
             if ((untilPath -= Time::Delta()) <= 0) {
                 untilPath = 0.5f;
                 path = Navigation::FindPath(Feet(), goal);
@@ -306,4 +308,5 @@ class Traveller : public StoryWorld {
     int sinceLook_ = 0;  ///< frames
     int stuck_ = 0;      ///< looks
     std::vector<Ref<Object>> minded_;
+    double mindedUntil_ = 0;
 };
