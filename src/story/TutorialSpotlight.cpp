@@ -53,7 +53,9 @@ void TutorialSpotlight::OnLateUpdate() {
     Ref<Canvas> canvas = object()->GetInParents<Canvas>();
     auto corners = target->WorldCorners();
     float unit = canvas->UnitScale();
-    Vec2 low = Vec2(corners[0]) / unit - margin, high = Vec2(corners[2]) / unit + margin, all = canvas->Size();
+    // Whole pixels, so that no light falls between two shades.
+    Vec2 low = glm::floor(Vec2(corners[0]) - margin * unit) / unit, high = glm::ceil(Vec2(corners[2]) + margin * unit) / unit;
+    Vec2 all = canvas->Size();
     auto lay = [](const Ref<Rect>& rect, Vec2 from, Vec2 to) {
         rect->SetAnchoredPosition(from);
         rect->SetSize(glm::max(to - from, Vec2(0)));

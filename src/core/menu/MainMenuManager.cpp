@@ -20,8 +20,8 @@
 static constexpr const char* kHasSetLanguage = "HasSetLanguageFirstTime";
 
 DESCRIBE(MainMenuManager) {
-    FIELDS(mainMenuCanvas, settingsMenu, popUpExit, popUpResetAccount, resetAccConfirmationInput,
-           resetAccWrongKeywordNotice, resetAccWrongKeyword, popUpSelectLanguage, languageDropdown, bgmAudioID);
+    FIELDS(mainMenuCanvas, settingsMenu, popUpExit, popUpResetAccount, resetButton,
+           resetAccConfirmationInput, resetAccWrongKeywordNotice, resetAccWrongKeyword, popUpSelectLanguage, languageDropdown, bgmAudioID);
     OPERATIONS(OnButtonPlay, OpenSettings, OpenExitPopUp, CloseExitPopUp, ExitGame, OpenResetAccountPopUp,
                CloseResetAccountPopUp, ConfirmLanguage, ConfirmWardrobe, ResetSaveFile);
 }
@@ -55,7 +55,9 @@ void MainMenuManager::Init() {
         languages.push_back(LanguageLibraryManager::GetText(key));
     }
     languageDropdown->SetOptions(languages);
-    if (Preferences::GetInt(kHasSetLanguage, -1) == -1) {
+    const bool isNewcomer = Preferences::GetInt(kHasSetLanguage, -1) == -1;
+    resetButton->SetActive(!isNewcomer);
+    if (isNewcomer) {
         popUpSelectLanguage->OpenMenu();
     } else {
         popUpSelectLanguage->object()->SetActive(false);
@@ -100,5 +102,6 @@ void MainMenuManager::ResetSaveFile() {
         self->popUpResetAccount->CloseMenu();
         self->popUpSelectLanguage->OpenMenu();
         Preferences::SetInt(kHasSetLanguage, -1);
+        self->resetButton->SetActive(false);
     });
 }

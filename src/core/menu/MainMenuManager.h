@@ -20,6 +20,7 @@ class MainMenuManager : public SceneInstance<MainMenuManager> {
     Ref<SettingsScript> settingsMenu;
     Ref<OpenClosePopUp> popUpExit;
     Ref<OpenClosePopUp> popUpResetAccount;
+    Ref<Object> resetButton;  ///< there once there is something to reset
     Ref<TextField> resetAccConfirmationInput;
     Ref<Object> resetAccWrongKeywordNotice;
     std::string resetAccWrongKeyword;  ///< the word that must be typed to reset

@@ -40,7 +40,7 @@ void QuestCard::UpdateStatus(QuestCardStatus newStatus) {
     inactivePanel->SetActive(isDone);
     levelLockedPanel->SetActive(isLocked);
     objectiveProgressPanel->SetActive(!isLocked);
-    markQuestButton->SetActive(!isDone && !isLocked && quest.markableType != QuestMarkableTypeEnum::NotMarkable);
+    canBeMarked = !isDone && !isLocked && quest.markableType != QuestMarkableTypeEnum::NotMarkable;
     npcIcon->SetColor(isSecret ? Color{0, 0, 0, 1} : Color{1, 1, 1, 1});
     if (isSecret) {
         questName->SetStringID("upcoming_quest_name");
@@ -75,7 +75,9 @@ void QuestCard::ShowIcons(const std::vector<Asset<Sprite>>& icons) {
 }
 
 void QuestCard::SetTrackedIndicator() {
-    trackedIndicator->SetActive(questID == OfflineDataManager::Instance()->playerMarkedQuestID);
+    const bool isTracked = questID == OfflineDataManager::Instance()->playerMarkedQuestID;
+    trackedIndicator->SetActive(isTracked);
+    markQuestButton->SetActive(canBeMarked && !isTracked);
 }
 
 /// The button is there only while the quest can be marked.

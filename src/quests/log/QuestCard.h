@@ -44,4 +44,5 @@ class QuestCard : public Component {
 
     std::string questID;
     QuestCardStatus CurrentStatus = QuestCardStatus::Invisible;
+    bool canBeMarked = false;
 };
