@@ -3,6 +3,8 @@
 // doesn't tell: the followed quest, its task, and where it points.
 #pragma once
 
+#include <ranges>
+
 #include "combat/Fighter.h"
 #include "core/objects/ButtonWithSound.h"
 #include "core/scenes/TeleportPlayerScript.h"
@@ -137,7 +139,7 @@ class Traveller : public StoryWorld {
                 path = Navigation::FindPath(Feet(), goal);
             }
             Vec3 next = goal;
-            for (const Vec3& corner : path.corners) {
+            for (const Vec3& corner : path.corners | std::views::drop(1)) {  // the first is where it began
                 if (std::hypot(corner.x - Feet().x, corner.z - Feet().z) < 0.5f) continue;
                 next = corner;
                 break;
@@ -163,6 +165,11 @@ class Traveller : public StoryWorld {
         }, atMostSeconds);
         StandStill();
         ForgetThem();
+        if (!arrived && atMostSeconds > 60) {
+            std::string around;
+            for (const Ref<Collider>& near : Physics::OverlapSphere(Feet() + Vec3(0, 1, 0), 0.8f)) around += " " + near->object()->PathName();
+            fmt::print("  held up at {:.1f} {:.1f} {:.1f} on the way to {:.1f} {:.1f} {:.1f}, by{}\n", Feet().x, Feet().y, Feet().z, goal.x, goal.y, goal.z, around);
+        }
         return arrived;
     }
     static Vec3 Middle(const Ref<Object>& thing) {

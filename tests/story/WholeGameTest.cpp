@@ -260,7 +260,7 @@ class WholeGame : public Traveller {
                 path = Navigation::FindPath(Feet(), runner->Position());
             }
             Vec3 next = at;
-            for (const Vec3& corner : path.corners) {
+            for (const Vec3& corner : path.corners | std::views::drop(1)) {
                 if (glm::distance(at, Feet()) < 4 || std::hypot(corner.x - Feet().x, corner.z - Feet().z) < 0.5f) continue;
                 next = corner + Vec3(0, 1.5f, 0);
                 break;
