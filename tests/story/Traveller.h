@@ -96,7 +96,8 @@ class Traveller : public StoryWorld {
     void MindThoseAround() {
         mindedUntil_ = Time::Now() + 4;
         for (const Ref<Collider>& near : Physics::OverlapSphere(Feet() + Vec3(0, 1, 0), 1.2f)) {
-            if (near->object()->PathName().find("People/") == std::string::npos) continue;
+            const std::string path = near->object()->PathName();
+            if (path.find("People/") == std::string::npos && path.find("Staff/") == std::string::npos) continue;
             const Vec3 at = near->WorldBounds().Center();
             if (std::ranges::any_of(minded_, [&](const auto& one) { return one && glm::distance(one->Position(), at) < 0.2f; })) continue;
             Ref<CapsuleCollider> shape = Make<CapsuleCollider>("Somebody");
