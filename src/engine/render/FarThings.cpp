@@ -40,6 +40,8 @@ const Mesh::Compact* Mesh::GetCompact() {
         const Vertex& vertex = whole.vertices[i];
         place[i] = uint16_t(compact_->vertices.size());
         compact_->vertices.push_back({vertex.position, vertex.normal, PackColor(vertex.color)});
+        const float glow = (1 - vertex.color.a) * 255;
+        compact_->hasWindows |= glow > 0.5f && glow < float(kWindows) + 0.5f;
     }
     for (size_t i = 0; i + 2 < whole.indices.size(); i += 3) {
         const uint32_t* corners = &whole.indices[i];
@@ -59,7 +61,7 @@ bool FarThings::Add(Mesh& mesh, const Mesh::Part& part, const Instance& instance
     for (const Mesh::Part& one : mesh.parts) corners += one.count;
     if (corners > kMostCorners) return false;
     const Mesh::Compact* compact = mesh.GetCompact();
-    if (!compact) return false;  // it changes again and again
+    if (!compact || compact->hasWindows) return false;  // without one it changes again and again
     Group& group = groups_[shadowed][lamps];
     if (group.vertices + compact->vertices.size() > kMostVertices) return false;
     group.vertices += compact->vertices.size();

@@ -23,6 +23,7 @@ struct Mesh::Compact {
     std::vector<Vertex> vertices;
     std::vector<Triangle> triangles;
     uint32_t version = 0;
+    bool hasWindows = false;  ///< where it stands tells which of them are lit, so that it is drawn by itself
 };
 
 class FarThings {
