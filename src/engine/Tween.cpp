@@ -209,10 +209,7 @@ Tween& Tween::RealTime(bool realTime) {
     return *this;
 }
 Tween& Tween::PingPong(int times) {
-    if (RunningTween* tween = Find(id_)) {
-        tween->loops = times;
-        tween->pingPong = true;
-    }
+    if (RunningTween* tween = Find(id_)) tween->loops = times;
     return *this;
 }
 Tween& Tween::Then(std::function<void()> call) {
@@ -295,7 +292,7 @@ void World::State::RunTweens() {
         for (int turn = 0; turn < turnsDone; ++turn) {
             tween.elapsed -= tween.duration;
             if (tween.loops > 0) --tween.loops;
-            tween.backwards = tween.pingPong && !tween.backwards;
+            tween.backwards = !tween.backwards;
         }
         bool done = tween.loops == 1 && tween.elapsed >= tween.duration;
         if (tween.step) {

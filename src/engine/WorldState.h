@@ -40,7 +40,6 @@ struct RunningTween {
     Easing easing = Easing::Linear;
     std::unique_ptr<Curve> curve;
     int loops = 1;  ///< how often it runs in all; -1 without end
-    bool pingPong = false;
     bool backwards = false;
     int64_t bornInFrame = 0;
     std::function<void()> begin;

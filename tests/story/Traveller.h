@@ -111,6 +111,13 @@ class Traveller : public StoryWorld {
         for (const Ref<Object>& one : minded_) if (one) one->Destroy();
         minded_.clear();
     }
+    /// The corner to walk to now; none near its end.
+    std::optional<Vec3> NextOn(const NavPath& path) const {
+        for (const Vec3& corner : path.corners | std::views::drop(1)) {  // the first is where it began
+            if (std::hypot(corner.x - Feet().x, corner.z - Feet().z) >= 0.5f) return corner;
+        }
+        return {};
+    }
     /// There on foot, and through the doors, ladders and holes that lead on. False when no way does, or something holds one up.
     bool GoTo(Vec3 goal, float near = 1.3f, float atMostSeconds = 150) {
         if (!Navigation::FindPath(Feet(), goal).IsComplete()) {
@@ -139,12 +146,7 @@ class Traveller : public StoryWorld {
                 untilPath = 0.5f;
                 path = Navigation::FindPath(Feet(), goal);
             }
-            Vec3 next = goal;
-            for (const Vec3& corner : path.corners | std::views::drop(1)) {  // the first is where it began
-                if (std::hypot(corner.x - Feet().x, corner.z - Feet().z) < 0.5f) continue;
-                next = corner;
-                break;
-            }
+            const Vec3 next = NextOn(path).value_or(goal);
             Vec3 eye = Camera::Main()->object()->Position();
             LookAt(Vec3(next.x, eye.y, next.z));
             Vec3 ahead = Camera::Main()->object()->Forward(), wanted = next - Feet();

@@ -259,13 +259,8 @@ class WholeGame : public Traveller {
                 untilPath = 0.3f;
                 path = Navigation::FindPath(Feet(), runner->Position());
             }
-            Vec3 next = at;
-            for (const Vec3& corner : path.corners | std::views::drop(1)) {
-                if (glm::distance(at, Feet()) < 4 || std::hypot(corner.x - Feet().x, corner.z - Feet().z) < 0.5f) continue;
-                next = corner + Vec3(0, 1.5f, 0);
-                break;
-            }
-            LookAt(next);
+            const std::optional<Vec3> corner = glm::distance(at, Feet()) < 4 ? std::nullopt : NextOn(path);
+            LookAt(corner ? *corner + Vec3(0, 1.5f, 0) : at);
             Input::SetAxis("Movement", Vec2(0, 1));
             Input::Hold("Sprint");
             untilBlow -= Time::Delta();

@@ -28,38 +28,32 @@ const Mesh::Compact* Mesh::GetCompact() {
     if (compact_) return compact_->version == version_ ? compact_.get() : nullptr;
     compact_ = std::make_unique<Compact>();
     compact_->version = version_;
-    const std::shared_ptr<Mesh> made = vertices.empty() && remake ? remake() : nullptr;
-    const Mesh& whole = made ? *made : *this;
-    const std::vector<uint32_t> alike = FirstAlike(whole.vertices);
+    Restore();
+    const std::vector<uint32_t> alike = FirstAlike(vertices);
     std::vector<uint16_t> place(alike.size());
     for (size_t i = 0; i < alike.size(); ++i) {
         if (alike[i] != i) {
             place[i] = place[alike[i]];
             continue;
         }
-        const Vertex& vertex = whole.vertices[i];
+        const Vertex& vertex = vertices[i];
         place[i] = uint16_t(compact_->vertices.size());
         compact_->vertices.push_back({vertex.position, vertex.normal, PackColor(vertex.color)});
         const float glow = (1 - vertex.color.a) * 255;
         compact_->hasWindows |= glow > 0.5f && glow < float(kWindows) + 0.5f;
     }
-    for (size_t i = 0; i + 2 < whole.indices.size(); i += 3) {
-        const uint32_t* corners = &whole.indices[i];
-        const Vec3 a = whole.vertices[corners[0]].position;
-        const Vec3 normal = glm::cross(whole.vertices[corners[1]].position - a, whole.vertices[corners[2]].position - a);
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) {
+        const uint32_t* corners = &indices[i];
+        const Vec3 a = vertices[corners[0]].position;
+        const Vec3 normal = glm::cross(vertices[corners[1]].position - a, vertices[corners[2]].position - a);
         compact_->triangles.push_back({normal, glm::dot(normal, a), {place[corners[0]], place[corners[1]], place[corners[2]]}});
     }
-    if (remake) {
-        vertices = std::vector<Vertex>();  // {} would keep the memory
-        indices = std::vector<uint32_t>();
-    }
+    Forget();
     return compact_.get();
 }
 
 bool FarThings::Add(Mesh& mesh, const Mesh::Part& part, const Instance& instance, bool shadowed, bool lamps, float distance) {
-    int corners = 0;
-    for (const Mesh::Part& one : mesh.parts) corners += one.count;
-    if (corners > kMostCorners) return false;
+    if (mesh.CornerCount() > kMostCorners) return false;
     const Mesh::Compact* compact = mesh.GetCompact();
     if (!compact || compact->hasWindows) return false;  // without one it changes again and again
     Group& group = groups_[shadowed][lamps];

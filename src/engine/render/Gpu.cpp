@@ -273,20 +273,6 @@ uint64_t Gpu::StateOf(const Texture* texture) const {
     return texture->upload_ && texture->upload_->generation == generation_ ? texture->upload_->state : 0;
 }
 
-static void Restore(Mesh& mesh) {
-    if (!mesh.vertices.empty() || !mesh.remake) return;
-    std::shared_ptr<Mesh> made = mesh.remake();
-    mesh.vertices = std::move(made->vertices);
-    mesh.indices = std::move(made->indices);
-}
-
-/// What the display has need not be kept twice.
-static void Forget(Mesh& mesh) {
-    if (!mesh.remake) return;
-    mesh.vertices = std::vector<Mesh::Vertex>();
-    mesh.indices = std::vector<uint32_t>();
-}
-
 const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     auto& upload = mesh.upload_;
     if (!upload || upload->generation != generation_) {
@@ -300,7 +286,7 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
     if (upload->version == mesh.version_) return *upload;
     const bool isNew = upload->version == 0;
     upload->version = mesh.version_;
-    Restore(mesh);
+    mesh.Restore();
 
     // Positions come first and by themselves: shadows read nothing else.
     struct Rest {
@@ -356,7 +342,7 @@ const Mesh::Upload& Gpu::Bind(Mesh& mesh) {
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
         upload->indexType = GL_UNSIGNED_INT;
     }
-    Forget(mesh);
+    mesh.Forget();
     return *upload;
 }
 
@@ -371,7 +357,7 @@ const Mesh::Upload& Gpu::BindHull(Mesh& mesh) {
     glBindVertexArray(upload.hullArray);
     if (upload.hullVersion == mesh.version_) return upload;
     upload.hullVersion = mesh.version_;
-    Restore(mesh);
+    mesh.Restore();
 
     // Corners that meet become one whose normal points away from all its faces, so that the hull has no gaps.
     struct Corner {
@@ -403,7 +389,7 @@ const Mesh::Upload& Gpu::BindHull(Mesh& mesh) {
     glVertexAttribPointer(1, 3, GL_FLOAT, GL_FALSE, sizeof(Corner), Offset(sizeof(Vec3)));
     glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, upload.hullIndices);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * 4), indices.data(), GL_STATIC_DRAW);
-    Forget(mesh);
+    mesh.Forget();
     return upload;
 }
 

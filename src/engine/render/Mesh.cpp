@@ -21,6 +21,25 @@ int Mesh::SlotCount() const {
     return most + 1;
 }
 
+int Mesh::CornerCount() const {
+    int count = 0;
+    for (const Part& part : parts) count += part.count;
+    return count;
+}
+
+void Mesh::Restore() {
+    if (!vertices.empty() || !remake) return;
+    std::shared_ptr<Mesh> made = remake();
+    vertices = std::move(made->vertices);
+    indices = std::move(made->indices);
+}
+
+void Mesh::Forget() {
+    if (!remake) return;
+    vertices = std::vector<Vertex>();  // {} would keep the memory
+    indices = std::vector<uint32_t>();
+}
+
 int Mesh::SlotOfTriangle(int triangle) const {
     for (const Part& part : parts) {
         if (triangle * 3 >= part.first && triangle * 3 < part.first + part.count) return part.slot;

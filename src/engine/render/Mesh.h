@@ -50,6 +50,7 @@ class Mesh {
     void Changed();
     uint32_t Version() const { return version_; }  ///< grows with each change
     int SlotCount() const;
+    int CornerCount() const;  ///< of all triangles, also while the display alone has them
     /// The slot of a triangle, for telling which surface a ray met.
     int SlotOfTriangle(int triangle) const;
 
@@ -61,6 +62,8 @@ class Mesh {
 
   private:
     friend class Gpu;
+    void Restore();  ///< what was forgotten, for a moment
+    void Forget();   ///< what can be made again need not be kept twice
     std::unique_ptr<Upload> upload_;
     std::unique_ptr<Compact> compact_;
     uint32_t version_ = 1;

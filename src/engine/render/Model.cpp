@@ -275,12 +275,6 @@ std::shared_ptr<Mesh> Model::BuildForDrawing(int coarse) const {
     return mesh;
 }
 
-static int Corners(const Mesh& mesh) {
-    int count = 0;
-    for (const Mesh::Part& part : mesh.parts) count += part.count;
-    return count;
-}
-
 const std::shared_ptr<Mesh>& Model::GetMesh() const {
     if (!mesh_) mesh_ = Build(0);
     return mesh_;
@@ -290,7 +284,7 @@ const std::shared_ptr<Mesh>& Model::GetCoarseMesh() const {
     if (!coarse_) {
         coarse_ = BuildForDrawing(1);
         // Small things have nothing but small parts.
-        if (Corners(*coarse_) * 5 > Corners(*GetMesh()) * 4 || coarse_->indices.empty()) coarse_ = mesh_;
+        if (coarse_->CornerCount() * 5 > GetMesh()->CornerCount() * 4 || coarse_->indices.empty()) coarse_ = mesh_;
     }
     return coarse_;
 }
@@ -298,7 +292,7 @@ const std::shared_ptr<Mesh>& Model::GetCoarseMesh() const {
 const std::shared_ptr<Mesh>& Model::GetFarMesh() const {
     if (!far_) {
         far_ = BuildForDrawing(2);
-        if (Corners(*far_) * 5 > Corners(*GetCoarseMesh()) * 4 || far_->indices.empty()) far_ = coarse_;
+        if (far_->CornerCount() * 5 > GetCoarseMesh()->CornerCount() * 4 || far_->indices.empty()) far_ = coarse_;
     }
     return far_;
 }
