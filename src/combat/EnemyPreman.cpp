@@ -2,24 +2,24 @@
 
 #include <fmt/core.h>
 
-#include "combat/EnemyAnimationController.h"
 #include "characters/EnemyHealthDisplay.h"
-#include "combat/EnemySpawner.h"
 #include "characters/RagdollController.h"
 #include "characters/Walker.h"
-#include "core/GameInputManager.h"
+#include "combat/EnemyAnimationController.h"
+#include "combat/EnemySpawner.h"
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
+#include "engine/Random.h"
 #include "engine/animation/Ragdoll.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
-#include "engine/Random.h"
 #include "engine/render/ParticleEmitter.h"
+#include "game/GameInputManager.h"
 #include "interaction/tools/BaseballBat.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
-#include "quests/dialogue/QuestDialogScript.h"
 #include "quests/QuestManager.h"
+#include "quests/dialogue/QuestDialogScript.h"
 #include "world/achievements/AchievementManager.h"
 
 static const Deed kBeaten("thug-beaten");

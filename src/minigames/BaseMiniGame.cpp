@@ -2,12 +2,12 @@
 
 #include <fmt/core.h>
 
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Time.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Text.h"
+#include "game/GameInputManager.h"
 #include "minigames/ScoreCounterMiniGame.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"

@@ -4,9 +4,9 @@
 #include <ctime>
 
 #include "core/GameManager.h"
-#include "core/menu/MainMenuManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "game/MainMenuManager.h"
 #include "persistence/CloudLoginSystem.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"

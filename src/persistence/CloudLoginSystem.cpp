@@ -1,7 +1,7 @@
 #include "persistence/CloudLoginSystem.h"
 
-#include "core/menu/MainMenuManager.h"
 #include "engine/ui/Text.h"
+#include "game/MainMenuManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/CloudSave.h"
 #include "ui/OpenClosePopUp.h"

@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "core/GameManager.h"
-#include "core/menu/AtlasPerPerangkat.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/render/Quality.h"
 #include "engine/ui/Slider.h"
+#include "game/AtlasPerPerangkat.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Application.h"

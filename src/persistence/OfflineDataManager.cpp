@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
+#include "game/GameInputManager.h"
 #include "persistence/LocalSaveFile.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"

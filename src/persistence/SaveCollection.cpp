@@ -2,7 +2,7 @@
 #include <ctime>
 
 #include "core/GameManager.h"
-#include "core/Rehearsal.h"
+#include "game/Rehearsal.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Application.h"

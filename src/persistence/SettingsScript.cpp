@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "core/Rehearsal.h"
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/LanguageLibraryManager.h"
-#include "core/menu/AtlasPerPerangkat.h"
 #include "engine/Preferences.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Slider.h"
+#include "game/AtlasPerPerangkat.h"
+#include "game/Rehearsal.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"

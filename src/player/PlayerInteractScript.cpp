@@ -1,6 +1,6 @@
 #include "player/PlayerInteractScript.h"
 
-#include "core/GameInputManager.h"
+#include "game/GameInputManager.h"
 #include "interaction/InteractionButtonManager.h"
 #include "interaction/MultipleInteractionTriggerScript.h"
 #include "interaction/building/BuildItem.h"

@@ -1,6 +1,5 @@
 #include "player/PlayerScript.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "engine/animation/Animator.h"
 #include "engine/animation/CameraBrain.h"
@@ -9,6 +8,7 @@
 #include "engine/render/Camera.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "game/GameInputManager.h"
 #include "interaction/InteractionButtonManager.h"
 #include "interaction/building/ObjectPlacer.h"
 #include "persistence/OfflineDataManager.h"

@@ -1,9 +1,9 @@
 #include "player/ScreenKeys.h"
 
-#include "core/GameInputManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Ui.h"
+#include "game/GameInputManager.h"
 #include "items/inventory/InventoryUIScript.h"
 #include "platform/Application.h"
 #include "player/ScreenKeysHold.h"

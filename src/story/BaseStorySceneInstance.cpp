@@ -1,9 +1,9 @@
 #include "story/BaseStorySceneInstance.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "engine/Tween.h"
 #include "events/DayNightManager.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"

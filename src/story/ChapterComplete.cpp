@@ -1,9 +1,9 @@
 #include "story/ChapterComplete.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
+#include "game/GameInputManager.h"
 #include "platform/Analytics.h"
 #include "story/StoryFade.h"
 

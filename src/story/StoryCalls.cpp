@@ -1,8 +1,8 @@
 #include "story/StoryCalls.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "events/DayNightManager.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Analytics.h"
 #include "player/PlayerScript.h"

@@ -1,7 +1,7 @@
 #include "story/StoryCh4SceneInstance.h"
 
-#include "core/GameInputManager.h"
 #include "engine/Tween.h"
+#include "game/GameInputManager.h"
 #include "quests/QuestManager.h"
 #include "story/StoryFade.h"
 #include "venue_services/LanoraUpgradeManager.h"

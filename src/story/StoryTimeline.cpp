@@ -1,10 +1,10 @@
 #include "story/StoryTimeline.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "game/GameInputManager.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/controller/InputManager.h"
 #include "ui/GameUIScreensManager.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"

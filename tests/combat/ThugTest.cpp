@@ -3,11 +3,11 @@
 #include "combat/EnemyPremanSementara.h"
 #include "combat/EnemySpawner.h"
 #include "combat/FightWorld.h"
-#include "core/GameInputManager.h"
 #include "core/LevelXPManager.h"
-#include "engine/input/Input.h"
 #include "engine/Random.h"
+#include "engine/input/Input.h"
 #include "events/DayNightManager.h"
+#include "game/GameInputManager.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "player/controller/Player.h"
 

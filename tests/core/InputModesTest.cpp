@@ -1,8 +1,8 @@
 #include "TestWorld.h"
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/relays/ContactRelays.h"
 #include "engine/physics/RigidBody.h"
+#include "game/GameInputManager.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 

@@ -1,8 +1,8 @@
 // A race in the real town, ridden by somebody who steers towards the next gate.
 #include "TownWorld.h"
-#include "core/GameInputManager.h"
 #include "engine/Log.h"
 #include "engine/input/Input.h"
+#include "game/GameInputManager.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
 #include "minigames/racing/MinigameRacingSceneInstance.h"

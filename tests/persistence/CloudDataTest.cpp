@@ -1,7 +1,7 @@
 #include <map>
 
 #include "TestWorld.h"
-#include "core/menu/MainMenuManager.h"
+#include "game/MainMenuManager.h"
 #include "persistence/CloudLoginSystem.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/CloudSave.h"

@@ -1,5 +1,5 @@
-#include "core/GameInputManager.h"
 #include "engine/physics/RigidBody.h"
+#include "game/GameInputManager.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "interaction/building/BuildItem.h"

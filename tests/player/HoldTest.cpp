@@ -1,6 +1,6 @@
-#include "core/GameInputManager.h"
 #include "engine/Tween.h"
 #include "engine/physics/RigidBody.h"
+#include "game/GameInputManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"

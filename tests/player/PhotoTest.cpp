@@ -1,4 +1,4 @@
-#include "core/GameInputManager.h"
+#include "game/GameInputManager.h"
 #include "platform/Gallery.h"
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"

@@ -65,7 +65,7 @@ TEST_F(LostBallTest, WhoHasFoundItIsSentBackToWati) {
     };
     EXPECT_FALSE(asks("Go back"));
     The<TriggerEventBaseClass>("Lost football")->Execute();
-    EXPECT_TRUE(asks("Go back") && asks("Grandma Wati"));
+    EXPECT_TRUE(asks("Go back") && asks("Nek Wati"));
     SaveAndComeBack();
     EXPECT_TRUE(asks("Go back"));
 }

@@ -1,5 +1,5 @@
 #include "TownWorld.h"
-#include "core/GameInputManager.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "world/pedestrians/Pedestrian.h"

@@ -1,5 +1,5 @@
 #include "TownWorld.h"
-#include "core/GameInputManager.h"
+#include "game/GameInputManager.h"
 #include "player/PlayerScript.h"
 
 class TrafficTest : public TownWorld {

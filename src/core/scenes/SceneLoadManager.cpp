@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "core/CoreExtension.h"
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/animation/AnimationOpenClose.h"
 #include "core/language/UITextLanguage.h"
@@ -12,6 +11,7 @@
 #include "core/scenes/SceneChanger.h"
 #include "engine/Time.h"
 #include "engine/ui/Slider.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"

@@ -1,12 +1,12 @@
 #include "items/lootbox/LootboxController.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/TextFormat.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
+#include "game/GameInputManager.h"
 #include "items/InventoryManager.h"
 #include "items/lootbox/CaseItemBase.h"
 #include "items/lootbox/CaseOpeningVisualController.h"

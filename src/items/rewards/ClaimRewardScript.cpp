@@ -1,9 +1,9 @@
 #include "items/rewards/ClaimRewardScript.h"
 
 #include "core/animation/AnimationOpenClose.h"
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Tween.h"
+#include "game/GameInputManager.h"
 #include "ui/PopupTextManager.h"
 
 DESCRIBE(ClaimRewardScript) {

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "core/GameInputManager.h"
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Log.h"
@@ -11,6 +10,7 @@
 #include "engine/input/Input.h"
 #include "engine/physics/Collider.h"
 #include "engine/ui/Canvas.h"
+#include "game/GameInputManager.h"
 #include "items/DataManager.h"
 #include "items/InventoryManager.h"
 #include "items/RewardData.h"

@@ -1,6 +1,5 @@
 #include "minigames/fishing/FishingSystem.h"
 
-#include "core/GameInputManager.h"
 #include "core/LevelXPManager.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
@@ -12,6 +11,7 @@
 #include "engine/input/Input.h"
 #include "engine/render/ParticleEmitter.h"
 #include "engine/ui/Image.h"
+#include "game/GameInputManager.h"
 #include "items/RewardData.h"
 #include "minigames/fishing/FishingBar.h"
 #include "minigames/fishing/FishingRod.h"

@@ -1,9 +1,9 @@
 #include "minigames/racing/MinigameRacingSceneInstance.h"
 
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
+#include "game/GameInputManager.h"
 #include "items/InventoryManager.h"
 #include "minigames/GameFade.h"
 #include "minigames/racing/MinigameRacingScript.h"

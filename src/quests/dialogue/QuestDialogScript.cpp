@@ -1,9 +1,9 @@
 #include "quests/dialogue/QuestDialogScript.h"
 
 #include "characters/NPCRigSystem.h"
-#include "core/GameInputManager.h"
 #include "engine/Random.h"
 #include "engine/Tween.h"
+#include "game/GameInputManager.h"
 #include "player/PlayerInteractScript.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"

@@ -2,7 +2,6 @@
 
 #include <fmt/core.h>
 
-#include "core/GameInputManager.h"
 #include "core/language/TextColors.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/Log.h"
@@ -10,6 +9,7 @@
 #include "engine/Tween.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
+#include "game/GameInputManager.h"
 #include "ui/dialogue/DialogueOptionButtonScript.h"
 #include "ui/dialogue/PlayersName.h"
 

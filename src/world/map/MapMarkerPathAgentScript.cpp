@@ -1,11 +1,11 @@
 #include "world/map/MapMarkerPathAgentScript.h"
 
-#include "core/GameInputManager.h"
 #include "engine/Time.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
 #include "engine/render/ParticleEmitter.h"
+#include "game/GameInputManager.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
 #include "quests/QuestManager.h"

@@ -1,9 +1,9 @@
 #include "world/motorcycle/MotorcycleControllerScript.h"
 
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/physics/RigidBody.h"
 #include "engine/render/ModelRenderer.h"
+#include "game/GameInputManager.h"
 #include "minigames/court/MinigameBasketSystem.h"
 #include "minigames/racing/MinigameRacingSceneInstance.h"
 #include "minigames/racing/MinigameRacingScript.h"

@@ -1,11 +1,11 @@
 #include "world/pedestrians/PedestrianSystemManager.h"
 
 #include "core/CoreExtension.h"
-#include "core/GameInputManager.h"
 #include "core/GameManager.h"
 #include "core/ObjectPoolManager.h"
 #include "engine/Random.h"
 #include "engine/physics/Physics.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "world/pedestrians/Pedestrian.h"

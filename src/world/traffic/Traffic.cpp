@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "core/GameInputManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Time.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/physics/Physics.h"
+#include "game/GameInputManager.h"
 #include "minigames/racing/MinigameRacingSceneInstance.h"
 #include "player/PlayerScript.h"
 

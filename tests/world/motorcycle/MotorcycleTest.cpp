@@ -1,7 +1,7 @@
 // The motorcycle in the real town, ridden by the player's own input.
 #include "TownWorld.h"
-#include "core/GameInputManager.h"
 #include "engine/input/Input.h"
+#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"

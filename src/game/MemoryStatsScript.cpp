@@ -1,4 +1,4 @@
-#include "core/menu/MemoryStatsScript.h"
+#include "game/MemoryStatsScript.h"
 
 #include <fmt/core.h>
 

@@ -1,4 +1,4 @@
-#include "core/menu/LowMemoryHandler.h"
+#include "game/LowMemoryHandler.h"
 
 #include "engine/Time.h"
 #include "platform/Application.h"

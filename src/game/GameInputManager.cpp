@@ -1,4 +1,4 @@
-#include "core/GameInputManager.h"
+#include "game/GameInputManager.h"
 
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"

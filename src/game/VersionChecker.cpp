@@ -1,4 +1,4 @@
-#include "core/menu/VersionChecker.h"
+#include "game/VersionChecker.h"
 
 #include <algorithm>
 #include <charconv>

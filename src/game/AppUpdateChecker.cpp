@@ -1,4 +1,4 @@
-#include "core/menu/AppUpdateChecker.h"
+#include "game/AppUpdateChecker.h"
 
 #include "engine/Log.h"
 #include "platform/Application.h"

@@ -1,4 +1,4 @@
-#include "core/Rehearsal.h"
+#include "game/Rehearsal.h"
 
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"

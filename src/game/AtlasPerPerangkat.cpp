@@ -1,4 +1,4 @@
-#include "core/menu/AtlasPerPerangkat.h"
+#include "game/AtlasPerPerangkat.h"
 
 #include "platform/Application.h"
 
