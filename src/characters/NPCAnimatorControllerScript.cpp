@@ -125,5 +125,5 @@ void NPCAnimatorControllerScript::FindFace() {
     }
 }
 void NPCAnimatorControllerScript::ResetAllBlendShapeStates() {
-    for (const char* flag : {"isEyeClose", "isAngry", "isTalking", "isSleeping"}) SetFace(flag, false);
+    for (const char* flag : {"isEyeClose", "isAngry", "isHappy", "isTalking", "isSleeping"}) SetFace(flag, false);
 }

@@ -41,6 +41,7 @@ class NPCAnimatorControllerScript : public Component {
     void SetBlendShapeEyeClosed(bool on) { SetFace("isEyeClose", on); }
     void SetBlendShapeAngry(bool on) { SetFace("isAngry", on); }
     void SetBlendShapeTalking(bool on) { SetFace("isTalking", on); }
+    void SetBlendShapeHappy(bool on) { SetFace("isHappy", on); }
     void SetBlendShapeSleeping(bool on) { SetFace("isSleeping", on); }
     void ResetAllBlendShapeStates();
 

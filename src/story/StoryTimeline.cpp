@@ -19,7 +19,7 @@ DESCRIBE(StoryTimeline) {
 
 static constexpr float kBreath = 0.05f;  // seconds until the story goes on
 
-static constexpr float kBlackBefore = 1;  // seconds in which nothing could be seen
+static constexpr float kBlackBefore = 1;  // seconds after a fade in which nothing could be seen
 
 static constexpr unsigned kHeld = kWalk | kLook | kAct;  // during the fades
 
@@ -38,17 +38,30 @@ void StoryTimeline::Play() {
     OfflineDataManager::Instance()->SaveAllData(true, false, false);
 }
 
+static bool IsLoading() { return SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading(); }
+
 static bool IsHidden() {
-    if (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) return true;
+    if (IsLoading()) return true;
     if (!GameUIScreensManager::HasInstance()) return false;
     Ref<ClaimRewardScript> rewards = GameUIScreensManager::Instance()->claimRewardScreen;
     return rewards && rewards->isRewardScreenCalled;
 }
 
-/// A loading screen or a reward lies over everything.
+/// A loading screen or a reward lies over everything. Who arrives sees the scene come out of the loading screen, and
+/// nothing of the town before it.
 Routine StoryTimeline::PlayWhenLoaded() {
-    while (IsHidden()) co_await NextFrame();
-    timeline ? StoryFade(this, [this] { Begin(); }, kHeld) : TimelineFinished();
+    bool arrives = false;
+    while (IsHidden()) {
+        arrives = IsLoading();
+        co_await NextFrame();
+    }
+    if (!timeline) {
+        TimelineFinished();
+    } else if (arrives) {
+        Begin(0);
+    } else {
+        StoryFade(this, [this] { Begin(kBlackBefore); }, kHeld);
+    }
 }
 
 void StoryTimeline::SetCutscene(bool on) {
@@ -60,12 +73,16 @@ void StoryTimeline::SetCutscene(bool on) {
     GameInputManager::Instance()->SetIsInTimelineCutscene(on);
 }
 
-void StoryTimeline::Begin() {
+void StoryTimeline::Begin(float delay) {
     playing_ = TheWorld().Copy(timeline, Ref<Object>(object()));
     Ref<TimelinePlayer> player = playing_->Get<TimelinePlayer>();
     player->onFinished.Add(this, &StoryTimeline::TimelineFinished);
     player->playOnStart = false;
-    Tween::Later(playing_, kBlackBefore, [player] { player->Play(); });
+    if (delay > 0) {
+        Tween::Later(playing_, delay, [player] { player->Play(); });
+    } else {
+        player->Play();
+    }
     SetCutscene(true);
     if (pausesMusic || !music.empty()) sound_ = MusicHold(this, MusicRank::Cutscene, music);
     objectsDuring.ActivateDeactivateObjects(true);

@@ -37,7 +37,7 @@ class StoryTimeline : public Component {
 
   private:
     Routine PlayWhenLoaded();
-    void Begin();
+    void Begin(float delay);  ///< seconds until it moves
     void TimelineFinished();
     void End();
     void SetCutscene(bool on);

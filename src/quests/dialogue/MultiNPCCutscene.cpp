@@ -39,6 +39,7 @@ void DialogueNPCAnim::ApplyAnim() const {
     }
     npc->SetBlendShapeTalking(animType != Idle);
     npc->SetBlendShapeAngry(animType == Angry);
+    npc->SetBlendShapeHappy(animType == Happy);
 }
 
 void DialogueNPCAnim::ResetAnimToDefaultIdleMoveState() const {
