@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <cstdio>
+#include <string>
 
 #include "engine/Log.h"
 
@@ -15,6 +16,12 @@ extern "C" const char* __lsan_default_options() { return "print_suppressions=0";
 
 int main(int argc, char** argv) {
     testing::InitGoogleTest(&argc, argv);
+    // Somebody who plays the whole game takes ten minutes, and comes only when called by name.
+    std::string filter = GTEST_FLAG_GET(filter);
+    if (filter.find("WholeGame") == filter.npos) {
+        filter += (filter.find('-') == filter.npos ? "-" : ":") + std::string("WholeGame.*");
+        GTEST_FLAG_SET(filter, filter);
+    }
     engine::log::SetLeast(engine::log::Level::Warning);
     int result = RUN_ALL_TESTS();
     const testing::UnitTest& tests = *testing::UnitTest::GetInstance();

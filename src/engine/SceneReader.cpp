@@ -23,7 +23,7 @@ class FileScope : public ReadScope {
     FileScope(std::string file, Scene* scene) : file_(std::move(file)), scene_(scene) {}
 
     void Complain(const std::string& place, const std::string& what) override {
-        log::Error("{}: {}: {}", file_, place, what);
+        if (!isReadAgain) log::Error("{}: {}: {}", file_, place, what);
     }
     void Resolve(const std::string& path, const std::string& place, std::function<void(Object*)> done) override {
         pending_.push_back({path, place, at, std::move(done)});
@@ -44,6 +44,7 @@ class FileScope : public ReadScope {
     }
 
     Object* at = nullptr;  ///< whose fields are being read
+    bool isReadAgain = false;  ///< the template at hand, whose faults were told when it was loaded
 
   private:
     struct Pending {
@@ -149,10 +150,12 @@ class SceneReader::Builder {
         if (original->missing.empty()) return World::Current().CopyTree(original->original.Get());
         // It names things around it: read here, they are found.
         Object* object = nullptr;
+        const bool before = std::exchange(scope_.isReadAgain, true);
         ParseText(Assets::ReadFile("templates/" + path + ".json"), path, scope_, [&](const Reader& in) {
             object = Begin(in);
             Lay(object, in);
         });
+        scope_.isReadAgain = before;
         return object;
     }
 

@@ -1,7 +1,7 @@
 // What a story gives the player to keep at hand: clues, and things that they carry to somebody. Each lies in the quest bag
 // from one quest to another, whichever way led there, and is used up as that one is done.
 //
-//     "StoryClues": {"clues": [{"item": "Build Items/clues/scarf", "from": "Story2-23", "until": "Story2-25"}]}
+//     "StoryClues": {"clues": [{"item": "Build Items/clues/ranas-scarf", "from": "Story2-23", "until": "Story2-25"}]}
 #pragma once
 
 #include "engine/World.h"

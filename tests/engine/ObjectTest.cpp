@@ -1,3 +1,6 @@
+#include <filesystem>
+#include <fstream>
+
 #include "TestWorld.h"
 #include "engine/Tween.h"
 
@@ -173,6 +176,20 @@ TEST_F(ObjectTest, BrokenDataNamesTheObjectAndKeyAndLoadsTheRest) {
         object->Destroy();
         Frame();
     }
+}
+
+TEST_F(ObjectTest, AFaultOfATemplateIsToldOnceAlsoWhenItNamesThingsAroundIt) {
+    std::ofstream(DataFolder() + "/inner.json") << R"({"name": "Inner", "Diary": {"numbr": 3, "other": "Around"}})";
+    const auto templates = std::filesystem::absolute(Assets::FilePath("templates")).lexically_normal();
+    const std::string inner = std::filesystem::path(DataFolder() + "/inner").lexically_relative(templates);
+    std::ofstream(DataFolder() + "/outer.json") << R"({"name": "Outer", "children": [{"template": ")" << inner << R"("}]})";
+    const std::string outer = std::filesystem::path(DataFolder() + "/outer").lexically_relative(templates);
+    log::Capture log;
+    Build(R"([{"name": "Around"}, {"template": ")" + outer + R"("}, {"template": ")" + inner + R"(", "Diary": {"nummer": 3}}])");
+    EXPECT_EQ(The<Diary>("Outer/Inner")->other, Find("Around"));
+    EXPECT_TRUE(log.Has("Diary.numbr"));
+    EXPECT_TRUE(log.Has("Diary.nummer")) << "what the scene itself says is read for the first time";
+    EXPECT_EQ(log.lines.size(), 2u);
 }
 
 TEST_F(ObjectTest, ReparentingKeepsThePoseAskedFor) {

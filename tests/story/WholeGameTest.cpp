@@ -492,14 +492,14 @@ class WholeGame : public Traveller {
     std::map<std::string, double> later_;  ///< what didn't work: seconds until it is tried again
 };
 
-TEST_F(WholeGame, DISABLED_FromTheFirstLetterToTheLastPicture) {
+TEST_F(WholeGame, FromTheFirstLetterToTheLastPicture) {
     LevelXPManager::Instance()->AddXP(65);  // as the first day gives
     BuildPC();
     Play("Story5-21");
 }
 
 /// The same from the fourth chapter on, with what one has by then.
-TEST_F(WholeGame, DISABLED_TheLastTwoChapters) {
+TEST_F(WholeGame, TheLastTwoChapters) {
     LevelXPManager::Instance()->AddXP(1e6f);
     GameManager::Instance()->SetMoneyLp(80000);
     BuildPC();
@@ -508,7 +508,7 @@ TEST_F(WholeGame, DISABLED_TheLastTwoChapters) {
 }
 
 /// What people ask who have nothing to do with the plot.
-TEST_F(WholeGame, DISABLED_SideStories) {
+TEST_F(WholeGame, SideStories) {
     LevelXPManager::Instance()->AddXP(1e6f);
     GameManager::Instance()->SetMoneyLp(80000);
     BuildPC();

@@ -14,9 +14,13 @@ DESCRIBE(SmartphoneTableScript) {
 
 using enum PCPartTypeEnum;
 
-static const Deed kConsoleBuilt("console-built"), kConsolePlayed("guest-at-console"), kVrPlayed("guest-at-vr"),
-    kArcadeBuilt("arcade-built"), kArcadePlayed("guest-at-arcade"), kSmartphoneBuilt("smartphone-built"),
-    kSmartphonePlayed("guest-at-smartphone");
+static const Deed kConsoleBuilt("console-built");
+static const Deed kConsolePlayed("guest-at-console");
+static const Deed kVrPlayed("guest-at-vr");
+static const Deed kArcadeBuilt("arcade-built");
+static const Deed kArcadePlayed("guest-at-arcade");
+static const Deed kSmartphoneBuilt("smartphone-built");
+static const Deed kSmartphonePlayed("guest-at-smartphone");
 
 PCTableScript::PCTableScript()
     : LanoraTableScript(StationKind::PC,

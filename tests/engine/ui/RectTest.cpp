@@ -86,3 +86,12 @@ TEST_F(RectTest, SafeAreaGivesWayToTheNotch) {
     Frame();
     ExpectBox(The<Rect>("C/Safe"), {40, 10}, {960, 540});
 }
+
+TEST_F(RectTest, WhatStandsOnNoCanvasIsReported) {
+    log::Capture log;
+    Build(R"([{"name": "Room", "children": [{"template": "ui/button", "name": "Off"}, {"name": "Sign", "active": false, "Text": {"text": "Hello"}}]},
+              {"template": "ui/canvas", "children": [{"template": "ui/button", "name": "On"}]}])");
+    EXPECT_TRUE(log.Has("Room/Off: stands on no canvas"));
+    EXPECT_TRUE(log.Has("Room/Sign: stands on no canvas"));
+    EXPECT_EQ(log.lines.size(), 2u);
+}
