@@ -74,6 +74,21 @@ void LevelXPManager::CalculateCurrLevel(bool isCalledOnLoad) {
     }
 }
 
+int LevelXPManager::LevelAt(float totalXP) {
+    // A copy that sleeps: awake it would see that it isn't allowed here.
+    Ref<Object> shelf = TheWorld().Create("Levels");
+    shelf->SetActive(false);
+    Ref<Object> copy = TheWorld().Copy(Asset<Template>("Managers/LevelXPManager"), shelf);
+    Ref<LevelXPManager> table = copy->Get<LevelXPManager>();
+    int level = 1;
+    for (; level < table->LastLevel(); ++level) {
+        totalXP -= float(table->levels[size_t(level - 1)].requiredXPThisLevel);
+        if (totalXP < 0) break;
+    }
+    shelf->Destroy();
+    return level;
+}
+
 float LevelXPManager::WithMultipliers(float xp) const {
     float factor = 1;
     for (const ActiveMultiplierItem& item : activeXPMultiplierItems) factor += item.multiplier;

@@ -39,6 +39,8 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager>, public ISa
     void LoadLevel(float totalExp);
     /// What the player gets of XP as data name them: doubled, and more with what the player owns.
     float WithMultipliers(float xp) const;
+    /// The level that so much XP makes, also in scenes without a manager.
+    static int LevelAt(float totalXP);
     static constexpr float kUsualFactor = 2;
     /// Returns what was really added: with the multipliers, capped at the last level.
     float AddXP(float xpToAdd, bool useMultiplier = true);

@@ -16,9 +16,6 @@
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
 
-/// 1 once the player has confirmed who they are; absent or -1: the language is asked for.
-static constexpr const char* kHasSetLanguage = "HasSetLanguageFirstTime";
-
 DESCRIBE(MainMenuManager) {
     FIELDS(mainMenuCanvas, settingsMenu, popUpExit, popUpResetAccount, resetButton,
            resetAccConfirmationInput, resetAccWrongKeywordNotice, resetAccWrongKeyword, popUpSelectLanguage, languageDropdown, bgmAudioID);
@@ -82,6 +79,7 @@ void MainMenuManager::CloseResetAccountPopUp() { popUpResetAccount->CloseMenu();
 void MainMenuManager::ConfirmLanguage() {
     OfflineDataManager::Instance()->SetLanguageUsed(Language(languageDropdown->value));
     popUpSelectLanguage->CloseMenu();
+    OfflineDataManager::Instance()->TellOfUnreadableSave();  // in words that are understood now
 }
 
 void MainMenuManager::ConfirmWardrobe() {

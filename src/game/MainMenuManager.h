@@ -16,6 +16,9 @@ class MainMenuManager : public SceneInstance<MainMenuManager> {
     COMPONENT(MainMenuManager, SceneInstance);
 
   public:
+    /// A preference: 1 once the player has confirmed who they are; absent or -1: the language is asked for.
+    static constexpr const char* kHasSetLanguage = "HasSetLanguageFirstTime";
+
     Ref<Object> mainMenuCanvas;
     Ref<SettingsScript> settingsMenu;
     Ref<OpenClosePopUp> popUpExit;

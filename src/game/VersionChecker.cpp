@@ -45,15 +45,22 @@ Routine VersionChecker::CheckWhenSaveIsRead() {
 
 void VersionChecker::Check() {
     const std::string& saved = OfflineDataManager::Instance()->lastSavedVersion;
-    std::string running = Application::Get().Version();
     if (saved.empty()) return;
-    std::optional<int> order = Compare(running, saved);
-    if (!order) {
+    if (!Compare(Application::Get().Version(), saved)) {
         log::Error("!!{} VERSION NUMBER INCLUDES NON NUMBERS!!", Parts(saved) ? "CURR" : "LAST");
-    } else if (*order < 0) {
-        PopUpWindowContent page;
-        page.contentStringID = "current-version-smaller-than-last-saved-version-popup";
-        UIUtilityManager::Instance()->ShowPopUpWindow(
-            PopUpWindowTypeEnum::Alert, {page}, [] { Application::Get().Quit(); }, true, false);
+    } else if (IsNewer(saved)) {
+        AskForUpdate();
     }
+}
+
+bool VersionChecker::IsNewer(const std::string& savedVersion) {
+    std::optional<int> order = Compare(Application::Get().Version(), savedVersion);
+    return order && *order < 0;
+}
+
+void VersionChecker::AskForUpdate() {
+    PopUpWindowContent page;
+    page.contentStringID = "current-version-smaller-than-last-saved-version-popup";
+    UIUtilityManager::Instance()->ShowPopUpWindow(
+        PopUpWindowTypeEnum::Alert, {page}, [] { Application::Get().Quit(); }, true, false);
 }

@@ -1,18 +1,24 @@
 // The cloud slot: signing in, whose progress wins, and what happens when the account changes.
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 #include <ctime>
 
 #include "core/GameManager.h"
+#include "core/LevelXPManager.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
+#include "events/DayNightManager.h"
 #include "game/MainMenuManager.h"
+#include "game/VersionChecker.h"
 #include "persistence/CloudLoginSystem.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
+#include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 
 std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std::string& key) const {
@@ -25,25 +31,80 @@ std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std
     return data;
 }
 
-/// Of the cloud's text that this device wrote or took last: what has another one comes from elsewhere.
+// What this device remembers of the cloud, as preferences.
+/// Of the text that it wrote or took last: what has another one comes from elsewhere.
 static constexpr const char* kKnownStamp = "CloudTimeStamp";
+/// There until the game is played on here: the cloud has all of it.
+static constexpr const char* kInStep = "CloudHasAll";
+/// There while the player has to be told that two devices had different progress.
+static constexpr const char* kUntold = "CloudHadOther";
+
+/// Kept with the progress itself: of two states of a game the later one has more, whatever the clocks say.
+static constexpr const char* kUploads = "Uploads";
+
+static float FloatOf(const PlayerData_Storage& data, const char* id) {
+    auto found = std::ranges::find(data.genericFloatWithIdList, id, &GenericFloatWithIdSaveData::floatId);
+    return found == data.genericFloatWithIdList.end() ? 0 : found->floatValue;
+}
+
+static float TimesStartedOver(const PlayerData_Storage& data) {
+    return FloatOf(data, OfflineDataManager::kStartedOver);
+}
 
 static long ClaimedQuests(const PlayerData_Storage& data) {
     return std::ranges::count_if(data.questDataList, &Quest_Data::isClaimed);
 }
 
-/// "31/12/2025 18:05:09 PM"; 0 for anything else.
-static std::time_t TimeOf(const std::string& timeStamp) {
-    std::tm at{};
-    if (!strptime(timeStamp.c_str(), "%d/%m/%Y %H:%M:%S", &at)) return 0;
-    at.tm_isdst = -1;
-    return std::mktime(&at);
+/// A game that was only just begun is no loss.
+static bool IsWorthKeeping(const PlayerData_Storage& data) {
+    return data.isTutorialFinished || data.totalLevelXP > 0;
 }
 
-/// XP comes to an end, and quests too: of two who have everything, the later one counts.
+/// "31/12/2025 18:05:09 PM +0700"; without a zone, as it used to be written, that of this device. 0 for anything else.
+static std::time_t TimeOf(const std::string& timeStamp) {
+    std::tm at{}, zone{};
+    const char* rest = strptime(timeStamp.c_str(), "%d/%m/%Y %H:%M:%S", &at);
+    if (!rest) return 0;
+    at.tm_isdst = -1;
+    const char* sign = std::strpbrk(rest, "+-");
+    return sign && strptime(sign, "%z", &zone) ? timegm(&at) - zone.tm_gmtoff : std::mktime(&at);
+}
+
+static bool IsKnown(const PlayerData_Storage& cloudData) {
+    return cloudData.timeStamp == Preferences::GetString(kKnownStamp);
+}
+
+/// Whoever is killed now must not find an older save that passes for this one.
+static void IsNowInStep(const PlayerData_Storage& cloudData) {
+    LocalSaveFile::WaitUntilWritten();
+    Preferences::SetString(kKnownStamp, cloudData.timeStamp);
+    Preferences::SetInt(kInStep, 1);
+}
+
+void OfflineDataManager::GoesOnHere() {
+    if (Preferences::Has(kInStep)) Preferences::Delete(kInStep);
+}
+
+void OfflineDataManager::ForgetCloud() {
+    GoesOnHere();
+    Preferences::Delete(kKnownStamp);
+}
+
+bool OfflineDataManager::IsAllInCloud() const {
+    return CloudSave::Get().IsAvailable() && Preferences::Has(kInStep);
+}
+
+/// Who started over means it, whatever the old game had reached. Within a game XP comes to an end, and quests too: of
+/// two who have everything the later one counts. Clocks are trusted last; they differ, and are set back.
 bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const {
     if (!cloudData) return false;
+    // Before a sign-in the two are games of their own.
+    float gamesThere = TimesStartedOver(*cloudData), gamesHere = TimesStartedOver(*this);
+    if (isLoggedIn && gamesThere != gamesHere) return gamesThere > gamesHere;
     if (cloudData->totalLevelXP != totalLevelXP) return cloudData->totalLevelXP > totalLevelXP;
+    if (IsKnown(*cloudData)) return false;
+    float uploadsThere = FloatOf(*cloudData, kUploads), uploadsHere = FloatOf(*this, kUploads);
+    if (IsAllInCloud() && uploadsThere != uploadsHere) return uploadsThere > uploadsHere;  // only the other one went on
     long there = ClaimedQuests(*cloudData), here = ClaimedQuests(*this);
     return there != here ? there > here : TimeOf(cloudData->timeStamp) > savedAt;
 }
@@ -51,25 +112,60 @@ bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw
 void OfflineDataManager::SaveToCloud() {
     if (!isLoggedIn || !changedUser.empty()) return;
     std::optional<PlayerData_Storage_Raw> before = GetCloudData(cloudDataKey);
-    if (!std::exchange(startsOver, false) && HasCloudMore(before)) {
+    if (HasCloudMore(before)) {
         log::Warning("Another device has got further: the cloud keeps its progress, and the main menu takes it");
         return;
     }
+    if (before && VersionChecker::IsNewer(before->lastSavedVersion)) {
+        log::Warning("The cloud's progress comes from a newer version, and stays");
+        return;
+    }
+    const bool isForeign = before && !IsKnown(*before);
+    if (before && !isForeign && IsAllInCloud()) return;
+    SaveGenericFloatWithId(kUploads, std::max(FloatOf(*this, kUploads), before ? FloatOf(*before, kUploads) : 0) + 1);
     PlayerData_Storage_Raw copy(*this);
     copy.npcComplexity = 0;  // fits the device, not the player
-    if (before && before->timeStamp != Preferences::GetString(kKnownStamp)) {
-        CloudSave::Get().SetText(replacedDataKey, CloudSave::Get().GetText(cloudDataKey));
+    if (isForeign) CloudSave::Get().SetText(replacedDataKey, CloudSave::Get().GetText(cloudDataKey));
+    if (CloudSave::Get().SetText(cloudDataKey, ToText(copy))) {
+        IsNowInStep(copy);
+        if (isForeign && IsWorthKeeping(*before)) {
+            LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*before));
+            Preferences::SetInt(kUntold, 1);
+        }
     }
-    CloudSave::Get().SetText(cloudDataKey, ToText(copy));
-    Preferences::SetString(kKnownStamp, copy.timeStamp);
     CloudSave::Get().Synchronise();
     if (GameManager::HasInstance()) UIUtilityManager::Instance()->StartCloudSaveFeedback();
 }
 
+/// Another device played on. What went on here meanwhile is kept beside the save.
+void OfflineDataManager::TakeFromCloud(PlayerData_Storage_Raw cloudData) {
+    if (IsWorthKeeping(*this) && (!IsAllInCloud() || TimesStartedOver(cloudData) != TimesStartedOver(*this))) {
+        LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
+        Preferences::SetInt(kUntold, 1);
+    }
+    cloudData.isLoggedIn = true;
+    cloudData.loggedInUserId = loggedInUserId;
+    LoadFromCloudCallback(cloudData);
+}
+
+void OfflineDataManager::TellWhichProgressCounts() {
+    if (!Preferences::Has(kUntold)) return;
+    Preferences::Delete(kUntold);
+    std::time_t saved = savedAt;
+    char when[32];
+    std::strftime(when, sizeof when, "%d/%m/%Y, %H:%M", std::localtime(&saved));
+    int minutes = int(currTime * 60);
+    PopUpWindowContent page;
+    page.contentStringID = "cloud-had-other-progress";
+    page.contentSubText = {{"{level}", std::to_string(LevelXPManager::LevelAt(totalLevelXP))},
+                           {"{day}", LanguageLibraryManager::GetText(EnumName(DayID(currDay)))},
+                           {"{time}", fmt::format("{:02}:{:02}", minutes / 60, minutes % 60)},
+                           {"{saved}", when}};
+    UIUtilityManager::Instance()->ShowPopUpWindow(PopUpWindowTypeEnum::Notice, {page}, {}, false, false);
+}
+
 void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& cloudData) {
     if (!MainMenuManager::HasInstance()) return;
-    LocalSaveFile::KeepReplaced();
-    Preferences::SetString(kKnownStamp, cloudData.timeStamp);
     PlayerData_Storage loaded = cloudData;
     loaded.npcComplexity = npcComplexity;
     loaded.isLanoraOpen = isLanoraOpen;
@@ -83,7 +179,10 @@ void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& clo
     if (Ref<SettingsScript> settings = MainMenuManager::Instance()->settingsMenu) settings->LoadSetting();
     hasFinishedLoadSaveFile = true;
     UIUtilityManager::Instance()->DoneLoaderScreen();
+    isSaveRequired = false;  // it was for what is replaced now
     SaveAllData(false, false, false);
+    savedAt = TimeOf(cloudData.timeStamp);
+    IsNowInStep(cloudData);
 }
 
 // --- signing in from the main menu
@@ -106,17 +205,21 @@ void OfflineDataManager::OnSynchronizeComplete(bool worked) {
     log::Info("REGULAR SYNC, HARUSNYA GAK PERLU APA APA");
     if (MainMenuManager::HasInstance()) {
         UIUtilityManager::Instance()->DoneLoaderScreen();
-        if (!worked) return;
-        if (!changedUser.empty()) return FinishAccountChange();
-        // Another device played on: as at a sign-in, who got further wins.
-        std::optional<PlayerData_Storage_Raw> cloudData = GetCloudData(cloudDataKey);
-        if (!HasCloudMore(cloudData)) return;
-        cloudData->isLoggedIn = true;
-        cloudData->loggedInUserId = loggedInUserId;
-        LoadFromCloudCallback(*cloudData);
+        if (worked) MeetCloud();
+        if (CloudLoginSystem::HasInstance()) CloudLoginSystem::Instance()->OnCloudAnswered(worked);
     } else if (worked && GameManager::HasInstance()) {
         UIUtilityManager::Instance()->CloudSaveComplete();
     }
+}
+
+/// The main menu is where both sides are brought together.
+void OfflineDataManager::MeetCloud() {
+    if (VersionChecker::IsNewer(lastSavedVersion)) return;  // the player is asked to update
+    if (!changedUser.empty()) return FinishAccountChange();
+    std::optional<PlayerData_Storage_Raw> cloudData = GetCloudData(cloudDataKey);
+    if (!HasCloudMore(cloudData)) return SaveToCloud();  // what couldn't be sent before
+    if (VersionChecker::IsNewer(cloudData->lastSavedVersion)) return VersionChecker::AskForUpdate();
+    TakeFromCloud(std::move(*cloudData));
 }
 
 void OfflineDataManager::FinishSignIn(bool worked) {
@@ -125,12 +228,17 @@ void OfflineDataManager::FinishSignIn(bool worked) {
     if (!worked) {
         login->logInState = LoggingInState::NotLoggingIn;
         UIUtilityManager::Instance()->DoneLoaderScreen();
+        PopupTextManager::Instance()->Refuse("cloud-not-saved");
         return;
     }
     tempCloudData = GetCloudData(cloudDataKey);
     login->logInState = LoggingInState::WaitingUserConfirmation;
     // Who got further wins.
-    if (HasCloudMore(tempCloudData)) {
+    if (tempCloudData && VersionChecker::IsNewer(tempCloudData->lastSavedVersion)) {
+        login->logInState = LoggingInState::NotLoggingIn;
+        UIUtilityManager::Instance()->DoneLoaderScreen();
+        VersionChecker::AskForUpdate();
+    } else if (HasCloudMore(tempCloudData)) {
         ConfirmChooseCloudLogin();
     } else {
         ConfirmChooseLocalLogin();
@@ -142,7 +250,6 @@ void OfflineDataManager::SignedIn() {
     isLoggedIn = true;
     if (!cloudUser.empty()) loggedInUserId = cloudUser;
     changedUser.clear();
-    startsOver = false;
     tempCloudData.reset();
 }
 
@@ -153,9 +260,7 @@ void OfflineDataManager::ConfirmChooseCloudLogin() {
     login->logInState = LoggingInState::NotLoggingIn;
     PlayerData_Storage_Raw cloudData = std::move(*tempCloudData);
     SignedIn();
-    cloudData.isLoggedIn = true;
-    cloudData.loggedInUserId = loggedInUserId;
-    LoadFromCloudCallback(cloudData);
+    TakeFromCloud(std::move(cloudData));
     login->ShowLoginSuccessPopup();
 }
 
@@ -164,6 +269,10 @@ void OfflineDataManager::ConfirmChooseLocalLogin() {
     Ref<CloudLoginSystem> login = CloudLoginSystem::Instance();
     if (login->logInState != LoggingInState::WaitingUserConfirmation) return;
     login->logInState = LoggingInState::NotLoggingIn;
+    // From now on it is the game of this account, also for devices that know the one before.
+    if (tempCloudData && TimesStartedOver(*tempCloudData) > TimesStartedOver(*this)) {
+        SaveGenericFloatWithId(kStartedOver, TimesStartedOver(*tempCloudData));
+    }
     SignedIn();
     SaveAllData(true, true, false);
     UIUtilityManager::Instance()->DoneLoaderScreen();
@@ -212,8 +321,10 @@ void OfflineDataManager::FinishAccountChange() {
         if (same(cloudData->totalLevelXP, totalLevelXP) && same(cloudData->money, money) &&
             same(cloudData->moneyMp, moneyMp)) {
             // The same progress, brought there before.
+            Preferences::SetString(kKnownStamp, cloudData->timeStamp);
             SaveAllData(false, true, false);
         } else {
+            LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
             cloudData->isLoggedIn = true;
             cloudData->loggedInUserId = loggedInUserId;
             LoadFromCloudCallback(*cloudData);

@@ -1,5 +1,6 @@
 #include "persistence/CloudLoginSystem.h"
 
+#include "core/language/UITextLanguage.h"
 #include "engine/ui/Text.h"
 #include "game/MainMenuManager.h"
 #include "persistence/OfflineDataManager.h"
@@ -10,7 +11,7 @@
 DESCRIBE(CloudLoginSystem) {
     FIELDS(loginBtn, loggedInIndicator, loginSuccessPopup, accountChangesDetectedPopup, loginDataExistsConfirmPopup,
            cloudSaveTimestampText, localSaveTimestampText);
-    OPERATIONS(OnClickLogin, OnClickChooseCloudData, OnClickChooseLocalData);
+    OPERATIONS(OnClickLogin, TellWhichProgressCounts, OnClickChooseCloudData, OnClickChooseLocalData);
 }
 
 Routine CloudLoginSystem::WaitInitialize() {
@@ -19,14 +20,28 @@ Routine CloudLoginSystem::WaitInitialize() {
     co_await Until([hub] { return hub->hasFinishedLoadSaveFile; });
     RefreshLoginBtn();
     UIUtilityManager::Instance()->DoneLoaderScreen();
+    // Without a cloud there is no answer to wait for.
+    if (!hub->isLoggedIn || !CloudSave::Get().IsAvailable()) hub->TellWhichProgressCounts();
     hub->HandleAccountChange();
 }
 
 void CloudLoginSystem::RefreshLoginBtn() {
     bool signedIn = OfflineDataManager::Instance()->isLoggedIn;
     if (loginBtn) loginBtn->SetActive(!signedIn && CloudSave::Get().IsAvailable());
-    if (loggedInIndicator) loggedInIndicator->SetActive(signedIn);
+    if (!loggedInIndicator) return;
+    loggedInIndicator->SetActive(signedIn && CloudSave::Get().IsAvailable() && isInCloud);
+    if (!isInCloud) return;
+    loggedInIndicator->GetOrAdd<UITextLanguage>()->SetStringID(*isInCloud ? "menu-signed-in" : "cloud-not-saved");
 }
+
+void CloudLoginSystem::OnCloudAnswered(bool worked) {
+    isInCloud = worked && OfflineDataManager::Instance()->IsAllInCloud();
+    RefreshLoginBtn();
+    // One window after the other.
+    if (!loginSuccessPopup || !loginSuccessPopup->object()->IsActive()) TellWhichProgressCounts();
+}
+
+void CloudLoginSystem::TellWhichProgressCounts() { OfflineDataManager::Instance()->TellWhichProgressCounts(); }
 
 void CloudLoginSystem::OnClickLogin() {
     if (MainMenuManager::HasInstance()) OfflineDataManager::Instance()->TryLoginAndCheckData();

@@ -15,17 +15,21 @@ class CloudLoginSystem : public SceneInstance<CloudLoginSystem> {
 
   public:
     Ref<Object> loginBtn;           ///< shown while not signed in, where there is a cloud
-    Ref<Object> loggedInIndicator;  ///< shown while signed in
+    Ref<Object> loggedInIndicator;  ///< shown while signed in, once the cloud has answered: "Saved online", or not
     Ref<OpenClosePopUp> loginSuccessPopup;
     Ref<OpenClosePopUp> accountChangesDetectedPopup;
     Ref<OpenClosePopUp> loginDataExistsConfirmPopup;
     Ref<Text> cloudSaveTimestampText, localSaveTimestampText;
 
+    std::optional<bool> isInCloud;  ///< all progress is saved there; absent until the cloud has answered
     LoggingInState logInState = LoggingInState::NotLoggingIn;
 
     /// The loader shows until the save was read. Started by the main menu.
     Routine WaitInitialize();
     void RefreshLoginBtn();
+    /// After each synchronisation: shows whether the progress is really saved there, and tells what there is to tell.
+    void OnCloudAnswered(bool worked);
+    void TellWhichProgressCounts();
     void OnClickLogin();
     void OnClickChooseCloudData();
     void OnClickChooseLocalData();

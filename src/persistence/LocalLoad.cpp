@@ -4,8 +4,10 @@
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/Tween.h"
+#include "game/MainMenuManager.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
+#include "persistence/SettingsScript.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
 #include "ui/PopupTextManager.h"
@@ -13,6 +15,9 @@
 
 /// When the text under the older key was written, in milliseconds since 1970.
 static constexpr const char* kFallbackTime = "QZ4MobileTime";
+
+/// Where the save lies that nothing could be read of, until the player was told.
+static constexpr const char* kUnreadable = "UnreadableSave";
 
 static int64_t Now() {
     using namespace std::chrono;
@@ -41,6 +46,7 @@ void OfflineDataManager::KeepElsewhere() {
 
 void OfflineDataManager::OnUpdate() {
     KeepElsewhere();
+    if (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->IsLoaderShown()) return;  // it hides the words
     if (toldOfFailure == LocalSaveFile::HasFailed()) return;
     toldOfFailure = !toldOfFailure;
     if (toldOfFailure) PopupTextManager::Instance()->Refuse("popup-save-failed");
@@ -88,7 +94,7 @@ bool OfflineDataManager::LoadOfflineJsonData(const std::string& theJson) {
 /// The save file, else its backup, else the preference key: the first that can be used. The key comes first when
 /// the file could not be written any more.
 bool OfflineDataManager::LoadFirstReadableSave() {
-    std::string text, fallback = Preferences::GetString(legacyPrefsKey);
+    std::string text, firstAside, fallback = Preferences::GetString(legacyPrefsKey);
     if (std::atoll(Preferences::GetString(kFallbackTime).c_str()) > LocalSaveFile::WrittenAt() &&
         LoadOfflineJsonData(fallback)) {
         return true;
@@ -98,9 +104,23 @@ bool OfflineDataManager::LoadFirstReadableSave() {
         if (text.empty() && fallback.empty() && Preferences::Has(legacyPrefsKey)) return false;
         if (LoadOfflineJsonData(text)) return true;
         log::Warning("A save can't be read; it is put aside and an older one is tried");
-        LocalSaveFile::RejectRead();
+        std::string aside = LocalSaveFile::RejectRead();
+        if (firstAside.empty()) firstAside = aside;
+        ForgetCloud();
     }
-    return LoadOfflineJsonData(fallback);
+    if (LoadOfflineJsonData(fallback)) return true;
+    if (!firstAside.empty()) Preferences::SetString(kUnreadable, firstAside);
+    return false;
+}
+
+void OfflineDataManager::TellOfUnreadableSave() {
+    std::string aside = Preferences::GetString(kUnreadable);
+    if (aside.empty()) return;
+    Preferences::Delete(kUnreadable);
+    PopUpWindowContent page;
+    page.contentStringID = "save-unreadable";
+    page.contentSubText = {{"{file}", aside}};
+    UIUtilityManager::Instance()->ShowPopUpWindow(PopUpWindowTypeEnum::Alert, {page}, {}, false, false);
 }
 
 void OfflineDataManager::OnStarted() {
@@ -126,7 +146,12 @@ void OfflineDataManager::InitialLoadAfterLogin() {
     savedAt = LocalSaveFile::WrittenAt() / 1000;
     log::Info("{}", found ? "LOCAL SAVE EXISTS" : "NO LOCAL SAVE FOUND");
     hasFinishedLoadSaveFile = true;
-    if (!found) return;
+    if (!found) {
+        // What was asked and set at the first start was lost with the save.
+        Preferences::Delete(MainMenuManager::kHasSetLanguage);
+        Preferences::Delete(SettingsScript::kSettingData);
+        return;
+    }
     Tween::Later(Ref<Object>(object()), kSynchroniseAfter, [this] {
         // Without the service there is nothing to wait for.
         if (!isLoggedIn || !CloudSave::Get().IsAvailable()) return;

@@ -166,11 +166,9 @@ void LocalSaveFile::KeepBackup() {
     fs::copy_file(files.bak, files.bak.string() + ".kept", fs::copy_options::overwrite_existing, ignored);
 }
 
-void LocalSaveFile::KeepReplaced() {
-    WaitUntilWritten();
-    fs::path main = TheFiles().main;
-    std::error_code ignored;
-    fs::copy_file(main, main.string() + ".kept", fs::copy_options::overwrite_existing, ignored);
+void LocalSaveFile::KeepReplaced(const std::string& json) {
+    std::string failure = engine::WriteWhole(TheFiles().main.string() + ".kept", json);
+    if (!failure.empty()) engine::log::Warning("The other progress can't be kept: {}", failure);
 }
 
 int64_t LocalSaveFile::WrittenAt() {
@@ -179,13 +177,14 @@ int64_t LocalSaveFile::WrittenAt() {
     return none ? 0 : int64_t(std::chrono::file_clock::to_sys(time).time_since_epoch() / std::chrono::milliseconds(1));
 }
 
-void LocalSaveFile::RejectRead() {
+std::string LocalSaveFile::RejectRead() {
     Writer& writer = TheWriter();
     writer.cachedJson.reset();
-    if (writer.readFrom.empty()) return;
-    std::error_code ignored;
-    fs::rename(writer.readFrom, writer.readFrom.string() + ".bad", ignored);
-    writer.readFrom.clear();
+    if (writer.readFrom.empty()) return {};
+    std::error_code failure;
+    std::string aside = writer.readFrom.string() + ".bad";
+    fs::rename(std::exchange(writer.readFrom, {}), aside, failure);
+    return failure ? "" : aside;
 }
 
 bool LocalSaveFile::HasWrittenSuccessfully() {

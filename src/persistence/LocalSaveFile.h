@@ -14,12 +14,12 @@ class LocalSaveFile {
     /// False when there is none.
     static bool TryRead(std::string& json);
     /// The text that TryRead gave is of no use. Its file is put aside, so that the next save doesn't replace
-    /// the good one with it, and TryRead goes on with what is left.
-    static void RejectRead();
+    /// the good one with it, and TryRead goes on with what is left. Answers where it lies now; empty when nowhere.
+    static std::string RejectRead();
     /// A copy of the backup, "qz4_save.bak.kept", for whoever misses something: the next saves replace the backup.
     static void KeepBackup();
-    /// A copy of the main file, "qz4_save.dat.kept": other progress takes its place.
-    static void KeepReplaced();
+    /// Progress that gives way to other one, as "qz4_save.dat.kept".
+    static void KeepReplaced(const std::string& json);
     /// When the main file was written, in milliseconds since 1970; 0 when there is none.
     static int64_t WrittenAt();
 

@@ -19,10 +19,9 @@ void OfflineDataManager::OnEnabled() {
     cloud.onUserChanged.Add(this, &OfflineDataManager::OnUserChange);
     cloud.onSynchronised.Add(this, &OfflineDataManager::OnSynchronizeComplete);
     // The game may be ended without a further word once it is out of sight. Where things and people are by then is
-    // worth a save even when nothing else has changed.
+    // worth a save even when nothing else has changed, and the next to go on may be another device.
     auto leave = [this] {
-        if (hasFinishedLoadSaveFile) MarkSaveIsRequired();
-        AutoSave();
+        if (hasFinishedLoadSaveFile) SaveAllData(true, true, false);
         LocalSaveFile::WaitUntilWritten();
         KeepElsewhere();
     };
@@ -61,16 +60,22 @@ void OfflineDataManager::ManualSave() {
     GameInputManager::Instance()->isEscapeDisabled = true;
     UIUtilityManager::Instance()->StartLoaderScreen(
         kShown, "", [] { GameInputManager::Instance()->isEscapeDisabled = false; }, true);
+    toldOfFailure = false;  // whoever asks is told again
     SaveAllData(true, true, true);
     if (GameManager::HasInstance()) GameManager::Instance()->ResetAutoSaveTimer();
 }
 
 void OfflineDataManager::ResetAllData(bool, bool includeSave) {
-    startsOver = hasFinishedLoadSaveFile;
+    const bool startsOver = hasFinishedLoadSaveFile && isLoggedIn;
+    const float timesBefore = LoadGenericFloatWithId(kStartedOver);
     PlayerData_Storage fresh = NewGame();
     fresh.isLoggedIn = isLoggedIn;
     fresh.loggedInUserId = loggedInUserId;
     static_cast<PlayerData_Storage&>(*this) = std::move(fresh);
+    if (startsOver) {
+        SaveGenericFloatWithId(kStartedOver, timesBefore + 1);
+        GoesOnHere();
+    }
     SetBGMVol(bgmVol);
     SetSFXVol(sfxVol);
     onProgressReplaced();

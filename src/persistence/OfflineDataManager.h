@@ -21,6 +21,9 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     /// What another device had put there before this one wrote over it.
     static constexpr const char* replacedDataKey = "SorvendaLanoraLife2Replaced";
     static constexpr const char* legacyPrefsKey = "QZ4Mobile";
+    /// The id under which the progress itself says how often the player started over: it tells a new game from an old
+    /// one, on every device of the account.
+    static constexpr const char* kStartedOver = "StartedOver";
 
     // --- settings
     bool localSaveOnly = false;  ///< no cloud step at the start
@@ -77,6 +80,8 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void LoadPreferenceDataOffline();
     /// Applies the text of a save; false when it is none.
     bool LoadOfflineJsonData(const std::string& theJson);
+    /// Once after nothing of the save could be read: that it is so, and where it lies.
+    void TellOfUnreadableSave();
     /// The next start finds no save.
     void LogOut();
 
@@ -87,6 +92,10 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void ConfirmChooseLocalLogin();
     /// None when the slot is empty or its text is no save.
     std::optional<PlayerData_Storage_Raw> GetCloudData(const std::string& key) const;
+    /// The cloud is there and lacks nothing of this progress.
+    bool IsAllInCloud() const;
+    /// Two devices had different progress, and one took the other's place: says which one goes on. Once.
+    void TellWhichProgressCounts();
     /// Deals with an account that changed, or got further on another device, while a game was running here. Called
     /// when the main menu is ready.
     void HandleAccountChange();
@@ -108,6 +117,10 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void InitialLoadAfterLogin();
     // CloudData.cpp
     void SaveToCloud();
+    void GoesOnHere();   ///< from now on the cloud lacks something
+    void ForgetCloud();  ///< what was in step with it is lost here
+    void TakeFromCloud(PlayerData_Storage_Raw cloudData);
+    void MeetCloud();
     bool HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const;
     void LoadFromCloudCallback(const PlayerData_Storage_Raw& cloudData);
     void OnSynchronizeComplete(bool worked);
@@ -123,8 +136,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     /// Another account than that of the progress, until the main menu has dealt with it: meanwhile nothing is
     /// written to the cloud, since the slot is the new account's.
     std::string changedUser;
-    bool startsOver = false;     ///< the player gave the progress up: the cloud's goes too, although it is more
     bool toldOfFailure = false;  ///< that nothing can be written
     int failuresSeen = 0;
-    int64_t savedAt = 0;         ///< when this progress was saved last, in seconds since 1970
+    int64_t savedAt = 0;  ///< when this progress was saved last, in seconds since 1970
 };

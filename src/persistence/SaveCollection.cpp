@@ -3,6 +3,7 @@
 
 #include "core/GameManager.h"
 #include "game/Rehearsal.h"
+#include "game/VersionChecker.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Application.h"
@@ -11,17 +12,19 @@
 namespace {
 
 std::tm LocalTime() {
-    std::time_t now = std::time(nullptr);
+    std::time_t now = Application::Get().Now();
     std::tm local{};
     localtime_r(&now, &local);
     return local;
 }
 
-/// "31/12/2025 18:05:09 PM"
+/// "31/12/2025 18:05:09 PM +0700"
 std::string LongTimeStamp() {
     std::tm now = LocalTime();
-    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {}", now.tm_mday, now.tm_mon + 1, now.tm_year + 1900,
-                       now.tm_hour, now.tm_min, now.tm_sec, now.tm_hour < 12 ? "AM" : "PM");
+    char zone[8];
+    std::strftime(zone, sizeof zone, "%z", &now);
+    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {} {}", now.tm_mday, now.tm_mon + 1, now.tm_year + 1900,
+                       now.tm_hour, now.tm_min, now.tm_sec, now.tm_hour < 12 ? "AM" : "PM", zone);
 }
 
 /// "31-12-2025"
@@ -37,11 +40,12 @@ bool IsGameLoaded() {
 }  // namespace
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
-    if (!IsProgressKept()) return;
+    if (!IsProgressKept() || VersionChecker::IsNewer(lastSavedVersion)) return;
     // Whoever came only now is loaded first: its emptiness must not be taken for the player's progress.
     core::LoadMadeManager();
     // Every save holds the money: also what it bought since the last one.
     getAllData |= isSaveRequired;
+    if (isSaveRequired || IsGameLoaded()) GoesOnHere();
     if (getAllData && IsGameLoaded()) ISaved::SaveAll(*this, &ISaved::SaveTo);
     SaveGeneral(showAutoSaveIcon);
     SaveData(saveToCloud);
@@ -52,7 +56,7 @@ void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
     constexpr float kIconShown = 2;  // seconds
     lastSavedVersion = Application::Get().Version();
     timeStamp = LongTimeStamp();
-    savedAt = std::time(nullptr);
+    savedAt = Application::Get().Now();
     if (!IsGameLoaded()) return;
     ISaved::SaveAll(*this, &ISaved::SaveBasicsTo);
     if (showAutoSaveIcon) UIUtilityManager::Instance()->ShowAutoSaveIcon(kIconShown);

@@ -18,9 +18,6 @@
 #include "ui/UISelectionOption.h"
 #include "ui/UISelectionSwitch.h"
 
-/// Set once this device has its first settings.
-static constexpr const char* kSettingData = "SettingData";
-
 DESCRIBE(QualityPreset) {
     FIELDS(shadowDistance);
 }

@@ -30,6 +30,9 @@ class SettingsScript : public SceneInstance<SettingsScript>, public IUIScreen {
     COMPONENT(SettingsScript, SceneInstance);
 
   public:
+    /// A preference, set once this device has its first settings.
+    static constexpr const char* kSettingData = "SettingData";
+
     // --- the parts of the screen
     std::vector<Ref<AnimationOpenClose>> anims;
     Ref<Slider> bgmSlider, sfxSlider, sensSlider, renderScaleSlider;

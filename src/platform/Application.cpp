@@ -7,6 +7,7 @@
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <ctime>
 #include <fstream>
 
 #include "engine/Log.h"
@@ -55,6 +56,8 @@ class LocalApplication : public Application {
 };
 
 }  // namespace
+
+int64_t Application::Now() const { return std::time(nullptr); }
 
 std::unique_ptr<Application> Application::MakeLocal() { return std::make_unique<LocalApplication>(); }
 

@@ -45,8 +45,8 @@ class LocalCloudSave : public CloudSave {
         return known_[key] = text.str();
     }
 
-    void SetText(const std::string& key, const std::string& text) override {
-        if (!IsAvailable()) return;
+    bool SetText(const std::string& key, const std::string& text) override {
+        if (!IsAvailable()) return false;
         // Only the account's folder is made here: when the chosen one is gone (a disk not plugged in), nothing
         // must appear in its place.
         fs::path file = File(key);
@@ -59,6 +59,7 @@ class LocalCloudSave : public CloudSave {
         } else {
             known_[key] = text;
         }
+        return !hasFailed_;
     }
 
     void Finish() {
@@ -100,12 +101,13 @@ class LocalCloudSave : public CloudSave {
 std::unique_ptr<CloudSave> CloudSave::MakeLocal() { return std::make_unique<LocalCloudSave>(); }
 
 void CloudSave::Choose(const std::string& folder, const std::string& account) {
-    if (!folder.empty()) {
+    const std::string whole = folder.empty() ? folder : fs::absolute(folder).string();
+    if (!folder.empty() && whole != Preferences::GetString(kFolder)) {
         std::error_code failure;
         fs::create_directories(folder, failure);
         if (failure) log::Warning("The cloud folder {} can't be made: {}", folder, failure.message());
     }
-    Preferences::SetString(kFolder, folder.empty() ? folder : fs::absolute(folder).string());
+    Preferences::SetString(kFolder, whole);
     Preferences::SetString(kAccount, account);
 }
 

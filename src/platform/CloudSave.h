@@ -13,7 +13,8 @@ namespace engine {
 class CloudSave : public Service<CloudSave> {
   public:
     static std::unique_ptr<CloudSave> MakeLocal();
-    /// Remembered from run to run. An empty folder switches the local stand-in off; an empty account means
+    /// Remembered from run to run. A new folder is made; one that was chosen before and is gone isn't (a disk that is
+    /// not plugged in). An empty folder switches the local stand-in off; an empty account means
     /// the name of the user who is logged in to the machine.
     static void Choose(const std::string& folder, const std::string& account = "");
 
@@ -21,7 +22,7 @@ class CloudSave : public Service<CloudSave> {
     /// Signs the player in if need be, then brings both sides together. Never reports inside this call.
     virtual void Synchronise() = 0;
     virtual std::string GetText(const std::string& key) const = 0;  ///< empty when nothing is stored
-    virtual void SetText(const std::string& key, const std::string& text) = 0;
+    virtual bool SetText(const std::string& key, const std::string& text) = 0;  ///< false when it isn't kept
 
     Event<std::string, std::string> onUserChanged;  ///< the account's id, and an error: one of them is empty
     Event<> onSavedDataChanged;                     ///< another device wrote to the account

@@ -1,9 +1,13 @@
 // The whole way of a player: start the game, choose a language, play, change things, leave, come back.
+#include <fstream>
+
 #include "TestWorld.h"
 #include "core/GameManager.h"
+#include "core/language/PopUpWindowPageScript.h"
 #include "core/language/UITextLanguage.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/render/Quality.h"
+#include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Ui.h"
@@ -12,8 +16,10 @@
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
+#include "platform/Application.h"
 #include "player/PlayerScript.h"
 #include "story/StoryReferenceManager.h"
+#include "ui/OpenClosePopUp.h"
 #include "ui/UISelectionOption.h"
 #include "ui/UIUtilityManager.h"
 
@@ -36,6 +42,7 @@ class GameFlowTest : public TestWorld {
         EXPECT_TRUE(RunUntil([&] { return !SceneLoadManager::Instance()->IsInLoading(); }, 20));
     }
     std::string Label(const std::string& path) { return The<Text>(path)->text; }
+    std::string Message() { return UIUtilityManager::Instance()->popUpWindowPages[0]->texts[0]->Label()->text; }
 };
 
 TEST_F(GameFlowTest, EverythingIsAsItWasLeft) {
@@ -88,6 +95,48 @@ TEST_F(GameFlowTest, ProgressIsResetOnlyByTheExactWord) {
     Run(3);
     EXPECT_EQ(Hub()->money, 1500);
     EXPECT_TRUE(menu->languageDropdown->object()->IsActive());
+}
+
+TEST_F(GameFlowTest, ASaveFromANewerVersionStaysAsItIsUntilTheGameIsUpdated) {
+    const std::string save = R"({"lastSavedVersion": "999.1", "money": 7, "isTutorialFinished": true, "ofTheFuture": 1})";
+    std::ofstream(DataFolder() + "/qz4_save.dat") << save;
+    for (int start = 1; start <= 3; ++start) {
+        SCOPED_TRACE(start);
+        OpenMenu();
+        EXPECT_NE(Message().find("newer version"), std::string::npos);
+        EXPECT_TRUE(Ui::Tap(UIUtilityManager::Instance()->popUpWindowOkButton->object()));
+        EXPECT_TRUE(Application::Get().IsQuitting());
+        Application::Get().onQuit.Raise();
+        Restart();
+        std::string left;
+        std::getline(std::ifstream(DataFolder() + "/qz4_save.dat"), left);
+        EXPECT_EQ(left, save);
+    }
+}
+
+TEST_F(GameFlowTest, WhoseSaveCantBeReadIsToldOnceAndBeginsWithAllQuestions) {
+    OpenMenu();
+    const int usual = MainMenuManager::Instance()->settingsMenu->graphicQualityDefault;
+    Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Tap("Menu/Windows/Wardrobe/Window/Content/Confirm");
+    Restart();
+    for (const char* file : {"/qz4_save.dat", "/qz4_save.bak"}) std::ofstream(DataFolder() + file) << "{\"money\": ";
+    log::Capture log;
+    Ref<Object> message;
+    for (bool first : {true, false}) {
+        SCOPED_TRACE(first);
+        OpenMenu();
+        message = UIUtilityManager::Instance()->popUpWindow->object();
+        EXPECT_FALSE(message->IsActive()) << "before a language was chosen";
+        Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+        EXPECT_EQ(message->IsActive(), first);
+        if (first) {
+            std::string told = Message();
+            EXPECT_NE(told.find(DataFolder() + "/qz4_save.dat.bad"), told.npos) << told;
+            EXPECT_EQ(Hub()->graphicQuality, usual);
+        }
+        Restart();
+    }
 }
 
 TEST_F(GameFlowTest, SettingsTakeEffectAndARowChangedByHandLeavesThePreset) {

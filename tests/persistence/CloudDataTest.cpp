@@ -18,8 +18,9 @@ struct TestCloud : CloudSave {
         auto found = slots.find(user);
         return found == slots.end() ? "" : found->second;
     }
-    void SetText(const std::string& key, const std::string& text) override {
+    bool SetText(const std::string& key, const std::string& text) override {
         (key == OfflineDataManager::cloudDataKey ? slots[user] : others[key]) = text;
+        return true;
     }
 };
 
@@ -121,6 +122,7 @@ TEST_F(CloudDataTest, WhoHasAllTheXPIsFurtherByQuestsThenByTime) {
         SCOPED_TRACE(c.name);
         cloud->slots["ayu"] = ToText(PlayerData_Storage_Raw(device(c.claimed, c.time, 5)));
         static_cast<PlayerData_Storage&>(*Hub()) = device(3, "", 7);
+        Hub()->MarkSaveIsRequired();
         Hub()->isLoggedIn = true;
         log::Capture log;
         Hub()->SaveAllData(false, true, false);
