@@ -10,6 +10,8 @@
 #include "game/GameInputManager.h"
 #include "interaction/tools/TargetInteractablePickableBaseClass.h"
 #include "player/controller/Player.h"
+#include "quests/QuestManager.h"
+#include "story/StoryReferenceManager.h"
 
 namespace {
 
@@ -82,6 +84,27 @@ TEST_F(ThugTest, HitFirstHeGoesWildUntilHeHasLostThePlayer) {
         EXPECT_TRUE(RunUntil([&] { return Thug()->State() == EnemyState::Idle; }, 60)) << "home, and well again";
         EXPECT_EQ(Thug()->Health(), full);
     }
+}
+
+TEST_F(ThugTest, WhoIsSentToBeatOneFindsTheWayToOneWhoIsThere) {
+    Run(0.5f);
+    for (const char* quest : {"satpam-2", "lelak-3", "frev-2", "abraf-2", "arcade-dlc-mobile-5"}) {
+        SCOPED_TRACE(quest);
+        StoryReferenceManager::Instance()->SkipTo(quest);
+        QuestManager::Instance()->StartQuest(quest);
+        Ref<Object> goal = StoryReferenceManager::GoalOf(quest);
+        ASSERT_TRUE(goal);
+        EXPECT_LT(Distance(goal->Position(), Thug()->object()->Position()), 1);
+    }
+    const std::string last = "arcade-dlc-mobile-5";
+    spot->DespawnEnemy();  // paid
+    Run(0.1f);
+    Ref<Object> goal = StoryReferenceManager::GoalOf(last);
+    ASSERT_TRUE(goal) << "there are others";
+    EXPECT_GT(Distance(goal->Position(), spot->spawnPos->Position()), 20);
+    for (const auto& each : world().FindAll<SpawnerPreman>()) each->DespawnEnemy();
+    Run(0.1f);
+    EXPECT_FALSE(StoryReferenceManager::GoalOf(last)) << "nobody is left until tomorrow";
 }
 
 TEST_F(ThugTest, ADearOldLadyMayBeNoLady) {
