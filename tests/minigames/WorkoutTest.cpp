@@ -10,6 +10,7 @@
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
+#include "ui/Told.h"
 
 namespace {
 
@@ -44,6 +45,7 @@ TEST_F(WorkoutTest, QuickHandsMakeStrongerOnceADay) {
     ExpectFreeAgain();
     EXPECT_EQ(MostHealth(), before + 2);
     const std::vector<std::string>& today = OfflineDataManager::Instance()->dailyStringList;
+    EXPECT_TRUE(RunUntil([] { return WasToldThat("gym-stronger"); }, 3));
     EXPECT_EQ(std::count(today.begin(), today.end(), trainer->dumbellGym->id), 1);
 }
 
@@ -84,6 +86,7 @@ TEST_F(WorkoutTest, TheBarbellAtHomeIsLiftedAndGivesWhatItPromises) {
     EXPECT_TRUE(RunUntil([&] { return !game->object()->IsActive(); }));
     EXPECT_EQ(promised, fmt::format("+ {:.0f}", MostHealth() - before));
     EXPECT_GT(MostHealth(), before);
+    EXPECT_TRUE(RunUntil([] { return WasToldThat("gym-stronger"); }, 3));
     EXPECT_TRUE(barbell->Get<ModelRenderer>()->IsEnabled());
 }
 

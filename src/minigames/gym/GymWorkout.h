@@ -12,5 +12,5 @@ struct GymWorkout : GymEquipment {
     float timer = 30;               ///< seconds
 
     void SetUp(MiniGameType type);
-    static void AddHealth(float amount);
+    static void AddHealth(float amount);  ///< and tells it
 };
