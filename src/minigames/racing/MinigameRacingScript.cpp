@@ -97,6 +97,8 @@ void MinigameRacingScript::CheckpointPassed() {
     if (checkpointPassed < int(checkpointsList.size())) return;
     isRacing = false;
     Hud().PointTo(nullptr);
+    // Behind the last gate there may be water.
+    if (Ref<MotorcycleControllerScript> motor = MotorcycleManager::Instance()->SpawnedMotor()) motor->stops = true;
     Hud().Announce("race-finish", 3);
     AudioManager::Instance()->PlaySFX("Cheering 3");
     for (const MinigameRacingRewardClass& medal : rewardsList) {

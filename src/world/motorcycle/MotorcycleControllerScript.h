@@ -61,6 +61,7 @@ class MotorcycleControllerScript : public Component {
     float currFuel = 0;                ///< litres
     float currVelocityOffset = 0;      ///< speed ahead as a share of maxSpeed
     bool accelerationDisabled = false; ///< the throttle does nothing
+    bool stops = false;                ///< it brakes by itself, whatever its rider does
 
     /// Gets on, or off.
     void Interacted();

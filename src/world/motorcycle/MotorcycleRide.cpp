@@ -88,7 +88,10 @@ void MotorcycleControllerScript::Acceleration() {
     float throttle = accelerationDisabled ? 0 : moveInput;
     Vec3 target(0);
     float rate = acceleration;
-    if (currVelocityOffset < 0) {
+    if (stops) {
+        constexpr float kBrakes = 6;
+        rate = kBrakes;
+    } else if (currVelocityOffset < 0) {
         target = Ahead() * (throttle * maxSpeedReverse);
     } else if (throttle != 0) {
         target = Ahead() * (throttle * maxSpeed);
