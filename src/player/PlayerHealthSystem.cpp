@@ -3,6 +3,7 @@
 #include "combat/HUDPlayerHitIndicator.h"
 #include "core/GameManager.h"
 #include "core/animation/AnimationOpenClose.h"
+#include "core/language/UITextLanguage.h"
 #include "core/scenes/HospitalManager.h"
 #include "core/scenes/SceneLoadManager.h"
 #include "core/sound/AudioManager.h"
@@ -17,7 +18,7 @@
 
 DESCRIBE(PlayerHealthSystem) {
     FIELDS(playerMaxHealth, playerMaxHealthLimit, cameraDeadPos, usePercentage, moneyFinedAmount, moneyFinedPercentage,
-           hospitalScene, playerDeadScreen, UIAnims, moneyFinedText, onMaxHealthValueChange, onHealthValueChange, onZeroHP,
+           hospitalScene, playerDeadScreen, UIAnims, moneyFinedText, adviceText, onMaxHealthValueChange, onHealthValueChange, onZeroHP,
            onRespawn);
     OPERATIONS(AddHealth, AddMaxHealt, Initialize, OnPlayerDeath, Respawn, ShowDeadScreen, HideDeadScreen);
 }
@@ -59,6 +60,13 @@ void PlayerHealthSystem::ReduceHealth(float value, bool isBlockedValue) {
     SetHealthPoint(0);
     _isDead = true;
     onZeroHP();
+}
+
+void PlayerHealthSystem::Kill(const std::string& advice) {
+    if (_healthPoint <= 0) return;
+    killersAdvice = advice;
+    constexpr float kDeadly = 9999;
+    ReduceHealth(kDeadly, false);
 }
 
 void PlayerHealthSystem::AddHealth(float value) {
@@ -165,6 +173,8 @@ void PlayerHealthSystem::ShowDeadScreen() {
     playerDeadScreen->SetActive(true);
     pointer = PlayerHold(this, kTime);  // the town waits, too
     if (moneyFinedText) moneyFinedText->text = fmt::format("{:.0f}", finedAmount);
+    const std::string advice = std::exchange(killersAdvice, "");
+    if (adviceText) adviceText->SetStringID(advice.empty() ? "dead-advice" : advice);
     for (const Ref<AnimationOpenClose>& anim : UIAnims) {
         anim->AnimationOpen({}, {}, [self = Ref<PlayerHealthSystem>(this)] {
             if (self->_isDead) self->pointer = PlayerHold(self.Get(), kPointer | kTime);

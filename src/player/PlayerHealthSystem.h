@@ -8,6 +8,7 @@ namespace engine {
 class Text;
 }
 class AnimationOpenClose;
+class UITextLanguage;
 enum class QuestStatBuffTypeEnum : int;
 enum class SkillStatBuffTypeEnum : int;
 using namespace engine;
@@ -27,6 +28,7 @@ class PlayerHealthSystem : public Component {
     Ref<Object> playerDeadScreen;
     std::vector<Ref<AnimationOpenClose>> UIAnims;  ///< of that screen
     Ref<Text> moneyFinedText;
+    Ref<UITextLanguage> adviceText;      ///< on that screen: what helps the next time
 
     // --- events; the first two with every write
     Event<> onMaxHealthValueChange, onHealthValueChange;
@@ -43,6 +45,8 @@ class PlayerHealthSystem : public Component {
 
     /// isBlockedValue: what still comes through a parry; it never kills.
     void ReduceHealth(float value, bool isBlockedValue);
+    /// At once, whatever health they have. The advice is a text's key.
+    void Kill(const std::string& advice);
     void AddHealth(float value);
     void AddMaxHealt(float value);       ///< by training
 
@@ -75,6 +79,7 @@ class PlayerHealthSystem : public Component {
 
     float _healthPoint = 100, _maxHealthPoint = 100;
     bool _isDead = false;
+    std::string killersAdvice;           ///< empty: the usual one
     float baseMaxHealth = 100;           ///< trained, without quests
     float maxHealthBuffPercentage = 0, maxHealthBuffPoint = 0;  ///< from quests
     float dmgReductionPercentage = 0;    ///< from skills
