@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "core/language/LanguageLibraryManager.h"
+#include "core/language/UITextLanguage.h"
 
 /// With a point between the thousands.
 static std::string Group(std::string digits, bool negative) {
@@ -21,10 +22,16 @@ std::string TextFormat::CurrencyDigit(int val) {
     return Group(fmt::format("{}", std::abs(int64_t(val))), val < 0);
 }
 
-std::string TextFormat::Level(int level) { return LanguageLibraryManager::GetText("level-short") + " " + std::to_string(level); }
+static SubstituteText Number(int level) { return {"{level}", std::to_string(level)}; }
 
-std::string TextFormat::LevelNeeded(int level) {
-    return LanguageLibraryManager::GetText("level-from") + " " + Level(level);
+std::string TextFormat::Level(int level) { return Substitute(LanguageLibraryManager::GetText("level-short"), {Number(level)}); }
+
+void TextFormat::ShowLevel(const Ref<Text>& label, int level, const std::string& after) {
+    label->object()->GetOrAdd<UITextLanguage>()->SetStringIDText("level-short", Number(level), "", after);
+}
+
+void TextFormat::ShowLevelNeeded(const Ref<Text>& label, int level) {
+    label->object()->GetOrAdd<UITextLanguage>()->SetStringIDText("level-from", Number(level));
 }
 
 std::string TextFormat::CurrencyMoney(float val, MoneyType moneyType, bool shortened) {

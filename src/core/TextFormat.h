@@ -4,6 +4,11 @@
 #include <string>
 
 #include "core/MoneyType.h"
+#include "engine/Ref.h"
+
+namespace engine {
+class Text;
+}
 
 class TextFormat {
   public:
@@ -14,7 +19,9 @@ class TextFormat {
     static std::string GetPrefix(MoneyType moneyType);
     static std::string GetSuffix(MoneyType moneyType);
     static std::string Level(int level);         ///< "Lv. 3", in the player's language
-    static std::string LevelNeeded(int level);   ///< "From Lv. 3"
+    /// The same on a label, which follows the player's language from then on; and "From Lv. 3".
+    static void ShowLevel(const engine::Ref<engine::Text>& label, int level, const std::string& after = "");
+    static void ShowLevelNeeded(const engine::Ref<engine::Text>& label, int level);
     /// 1.23M, 1.5K, 999
     static std::string ConvertNumber(float num);
 };

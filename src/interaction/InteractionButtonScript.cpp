@@ -54,7 +54,7 @@ void InteractionButtonScript::SetPrice(bool active, float price, MoneyType money
 
 void InteractionButtonScript::SetLevelRequirement(int level) {
     levelRequirementPanel->SetActive(level > 0);
-    levelMinText->text = TextFormat::Level(level);
+    TextFormat::ShowLevel(levelMinText, level);
 }
 
 void InteractionButtonScript::PlayerMoneyChangedListener(float value) {

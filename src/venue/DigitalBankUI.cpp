@@ -62,8 +62,8 @@ void DigitalBankUI::UpdateUpgradeUI() {
     _levelMaxMoneyCapacity->text = capacity;
     if (isLast) return;
     const DigitalBankUpgradeTier& tier = bank->upgradeTiers[next];
-    _levelCurrent->text = TextFormat::Level(next);
-    _levelNext->text = TextFormat::Level(next + 1);
+    TextFormat::ShowLevel(_levelCurrent, int(next));
+    TextFormat::ShowLevel(_levelNext, int(next + 1));
     _levelCurrentMaxMoneyCapacity->text = capacity;
     _levelNextMaxMoneyCapacity->text = TextFormat::CurrencyDigit(tier.storeCapacity);
     _levelUpgradePrice->text = TextFormat::CurrencyDigit(tier.unlockPrice.BuyPrice());

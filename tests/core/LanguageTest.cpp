@@ -1,7 +1,10 @@
 #include <filesystem>
 #include <fstream>
+#include <regex>
+#include <set>
 
 #include "TestWorld.h"
+#include "core/TextFormat.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/SceneObjectLanguageActivator.h"
 #include "core/language/UITextLanguage.h"
@@ -70,4 +73,27 @@ TEST_F(LanguageTest, TheFilesHaveEachTextOnceAndInEveryLanguage) {
         for (const std::string& text : texts) EXPECT_FALSE(text.empty()) << key;
     }
     for (const std::string& line : log.lines) ADD_FAILURE() << line;
+}
+
+/// What code fills in is there in each language. The venue may go by its name or by what it is.
+TEST_F(LanguageTest, TranslationsLeaveTheSameWordsToFillIn) {
+    auto words = [](const std::string& text) {
+        static const std::regex kWord(R"(\{[^}]*\}|%[a-z]+%|\[[A-Za-z0-9]+\])");
+        std::set<std::string> found;
+        for (std::sregex_iterator at(text.begin(), text.end(), kWord), end; at != end; ++at) found.insert(at->str());
+        found.erase("{venue}");
+        return found;
+    };
+    for (const auto& [key, texts] : LanguageLibraryManager::ReadTable()) {
+        for (const std::string& text : texts) EXPECT_EQ(words(text), words(texts[0])) << key << ": " << text;
+    }
+}
+
+TEST_F(LanguageTest, LevelsFollowTheLanguage) {
+    LanguageLibraryManager::Instance()->Initialize();
+    Build(R"([{"name": "Screen", "Canvas": {}, "children": [{"name": "Level", "Text": {}}]}])");
+    TextFormat::ShowLevel(The<Text>("Level"), 3);
+    EXPECT_EQ(The<Text>("Level")->text, "Lv. 3");
+    Hub()->SetLanguageUsed(Language::Russian);
+    EXPECT_EQ(The<Text>("Level")->text, "Ур. 3");
 }

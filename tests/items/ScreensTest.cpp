@@ -70,14 +70,20 @@ TEST_F(ItemScreensTest, RewardsAreShownWhileTheGameStands) {
     Open(R"({"claimRewardScreen": "Canvas/Rewards"})");
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<ClaimRewardScript> rewards = screens->claimRewardScreen;
-    screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Lp, 500), RewardData({0, 99}, RewardTypeEnum::Item, 1, "stool")});
+    screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Lp, 500), RewardData({0, 99}, RewardTypeEnum::Item, 1, "stool"),
+                              RewardData({0, 99}, RewardTypeEnum::Item, 3, "stool")});
     screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Coin, 1)});
-    EXPECT_EQ(rewards->rewardData.size(), 2u) << "one list at a time";
+    EXPECT_EQ(rewards->rewardData.size(), 3u) << "one list at a time";
     EXPECT_TRUE(Time::IsPaused());
     Frame(30);
     EXPECT_FALSE(rewards->_buttonClaim->object()->IsActive());
-    Frame(60);
+    Frame(90);
     EXPECT_TRUE(rewards->_buttonClaim->object()->IsActive());
+    std::vector<std::string> numbers;
+    for (const Ref<UIClaimRewardPrefab>& card : rewards->object()->GetAllInChildren<UIClaimRewardPrefab>()) {
+        numbers.push_back(card->valueText->object()->IsActive() ? card->valueText->text : "");
+    }
+    EXPECT_EQ(numbers, (std::vector<std::string>{"500", "", "3"})) << "one thing needs no number";
     EXPECT_EQ(GameManager::Instance()->moneyLp(), OfflineDataManager::Instance()->money) << "showing is not giving";
     rewards->Claim();
     EXPECT_FALSE(Time::IsPaused());

@@ -1,26 +1,22 @@
 // Whatever the player reads can be read on a phone, in each language: no text is larger than its place, and none had
 // to shrink too far to fit.
 #include "TestWorld.h"
+#include "app/TextSurvey.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 #include "persistence/OfflineDataManager.h"
+#include "quests/QuestManager.h"
+#include "quests/QuestNPC.h"
+#include "quests/log/MarkedQuestHUD.h"
+#include "quests/log/QuestTask.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
 #include "world/achievements/UIAchievementScript.h"
 
 class TextFitTest : public TestWorld {
   protected:
-    static constexpr float kSmallest = 19;  ///< units, of which the screen has 1080
-
-    static bool Fits(const Text& text) {
-        // Lines are higher than their letters.
-        Vec2 room = text.Get<Rect>()->Size() + Vec2(1.5f, 0.3f * text.FittedSize());
-        float shrunk = text.FittedSize() / text.size;
-        Vec2 needs = text.PreferredSize(text.wrap ? text.Get<Rect>()->Size().x / shrunk : 0) * shrunk;
-        return needs.x <= room.x && needs.y <= room.y;
-    }
     void Check(const Ref<Object>& root) {
         Ui::RebuildLayout(root);
         for (const Ref<UITextLanguage>& label : root->GetAllInChildren<UITextLanguage>(true)) {
@@ -28,9 +24,9 @@ class TextFitTest : public TestWorld {
                 label->ChangeLanguage(language);
                 Text& text = *label->Label();
                 if (label->StringID().empty() || !text.Get<Rect>()) continue;
-                EXPECT_TRUE(Fits(text)) << label->object()->PathName() << ": " << text.text << " in " << text.Get<Rect>()->Size().x
+                EXPECT_TRUE(survey::Fits(text)) << label->object()->PathName() << ": " << text.text << " in " << text.Get<Rect>()->Size().x
                                         << " x " << text.Get<Rect>()->Size().y;
-                EXPECT_GE(text.FittedSize(), kSmallest) << label->object()->PathName() << ": " << text.text;
+                EXPECT_GE(text.FittedSize(), survey::kSmallestLetters) << label->object()->PathName() << ": " << text.text;
             }
         }
     }
@@ -57,4 +53,27 @@ TEST_F(TextFitTest, InTheMenu) {
     ASSERT_TRUE(world().LoadScene("MainMenu"));
     Frame(5);
     for (const Ref<Canvas>& canvas : world().FindAll<Canvas>()) Check(canvas->object());
+}
+
+/// Of all quests, as the player has them before their eyes while they play.
+TEST_F(TextFitTest, EachTaskIsReadInFull) {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    Ref<QuestManager> quests = QuestManager::Instance();
+    Frame(5);
+    Ref<MarkedQuestHUD> hud = screens->object()->GetInChildren<MarkedQuestHUD>(true);
+    hud->object()->SetActive(true);
+    for (Language language : {Language::English, Language::Indonesia, Language::Russian}) {
+        hub->SetLanguageUsed(language);
+        for (const Asset<QuestNPCHolder>& chain : QuestNPCHolder::FindAll()) {
+            for (const QuestNPC& quest : chain->questNPCs) {
+                hud->SetQuestDisplay(quest.QuestID);
+                ShowQuestTask(*hud->questDescription, quest, quests->QuestHUDTexts(quest));
+                Ui::RebuildLayout(hud->object());
+                for (const Ref<UITextLanguage>& label : {hud->questName, hud->questDescription}) {
+                    EXPECT_EQ(survey::FaultOf(*label->Label()), "") << quest.QuestID << ": " << label->Label()->text;
+                }
+            }
+        }
+    }
 }

@@ -49,7 +49,7 @@ void ToolsUpgradeUIScreen::RefreshUI() {
     Asset<BuildSystem::BuildItem> item = tool.GetTool(tier);
     toolIcon->sprite = item ? item->ItemSprite() : Asset<Sprite>();
     lvlText->SetStringIDText(tool.upgradeAttributeStringID, std::vector<SubstituteText>(), "",
-                             fmt::format("<#ffffff> Lv. {}</color>", tool.currTier + 1));
+                             fmt::format("<#ffffff> {}</color>", TextFormat::Level(tool.currTier + 1)));
     upgradeDescText->SetStringID(tool.upgradeDescStringID);
     const ToolsManager::ToolsTiers* next = tool.IsLocked() ? nullptr : tool.GetNextTierStats();
     toolOffer.Show(next ? &next->unlockPrice : nullptr);
@@ -59,10 +59,10 @@ void ToolsUpgradeUIScreen::RefreshUIBag() {
     Ref<BagUpgradeManager> bag = BagUpgradeManager::Instance();
     int level = bag->CurrTier() + 1, slots = bag->GetCurrTierBagSlotAmount();
     if (bag->IsMaxUpgraded()) {
-        bagLevelText->text = TextFormat::Level(level);
+        TextFormat::ShowLevel(bagLevelText, level);
         bagSlotsText->text = std::to_string(slots);
     } else {
-        bagLevelText->text = fmt::format("{} <sprite=ui-right> {}", TextFormat::Level(level), level + 1);
+        TextFormat::ShowLevel(bagLevelText, level, fmt::format(" <sprite=ui-right> {}", level + 1));
         bagSlotsText->text = fmt::format("{} <sprite=ui-right> {}", slots, bag->GetNextTierBagSlotAmount());
     }
     bagOffer.Show(bag->GetNextTierPrice());

@@ -5,7 +5,8 @@
 
 DESCRIBE(UIClaimRewardPrefab) {
     FIELDS(baseBG, insideBG, ribbon, particleItem, particleLP, particleCrystal, particleXP, particleCoin, itemImage, xpIcon,
-           itemText, valueText, lpBgColor, crystalBgColor, xpBgColor, itemBgColor, coinBgColor, lpInsideColor,
+           itemText, valueText, insideOfMany, insideOfOne,
+           ribbonOfMany, ribbonOfOne, lpBgColor, crystalBgColor, xpBgColor, itemBgColor, coinBgColor, lpInsideColor,
            crystalInsideColor, xpInsideColor, itemInsideColor, coinInsideColor);
 }
 
@@ -17,6 +18,10 @@ static bool IsThing(RewardTypeEnum type) {
 void UIClaimRewardPrefab::Show(const RewardData& reward) {
     SetRewardType(reward.RewardType);
     SetText(TextFormat::CurrencyDigit(reward.GivenAmount()));
+    bool isOne = IsThing(reward.RewardType) && (reward.RewardType != RewardTypeEnum::Item || reward.RewardAmount <= 1);
+    valueText->object()->SetActive(!isOne);
+    insideBG->Get<Rect>()->Stretch(isOne ? insideOfOne : insideOfMany);
+    ribbon->Get<Rect>()->SetAnchoredPosition({0, isOne ? ribbonOfOne : ribbonOfMany});
     if (!IsThing(reward.RewardType)) return;
     itemImage->SetSprite(reward.spriteImg());
     SetNameText(reward.nameFinal());
@@ -47,7 +52,6 @@ void UIClaimRewardPrefab::SetRewardType(RewardTypeEnum type) {
     valueText->SetColor(look.back);
     insideBG->SetColor(look.inside);
     itemImage->SetSprite(look.icon);
-    valueText->object()->SetActive(!IsThing(type));
 }
 
 void UIClaimRewardPrefab::SetText(const std::string& amount) {

@@ -3,6 +3,7 @@
 
 #include "engine/render/Palette.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Text.h"
 #include "items/RewardData.h"
 
@@ -15,6 +16,8 @@ class UIClaimRewardPrefab : public Component {
     Ref<Image> itemImage;
     Asset<Sprite> xpIcon;
     Ref<Text> itemText, valueText;
+    Edges insideOfMany, insideOfOne;          ///< margins of `insideBG`; the card of a single thing has no number
+    float ribbonOfMany = 0, ribbonOfOne = 0;  ///< where the ribbon is, above the lower end
     Paint lpBgColor, crystalBgColor, xpBgColor, itemBgColor, coinBgColor;
     Paint lpInsideColor, crystalInsideColor, xpInsideColor, itemInsideColor, coinInsideColor;
 

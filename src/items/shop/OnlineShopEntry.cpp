@@ -43,7 +43,7 @@ void OnlineShopEntry::RefreshRequirement() {
         return;
     }
     requirementPanel->SetActive(!LevelXPManager::Instance()->IsRequiredLevelMet(item->LevelNeeded()));
-    requirementText->SetText(TextFormat::LevelNeeded(item->LevelNeeded()));
+    TextFormat::ShowLevelNeeded(requirementText->Label(), item->LevelNeeded());
 }
 
 void OnlineShopEntry::SetAmount(int newAmount) {

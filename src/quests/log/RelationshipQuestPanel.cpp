@@ -48,7 +48,7 @@ void RelationshipQuestFriendshipBar::SetUI(const QuestNPCHolder& holder) {
 }
 
 void RelationshipQuestBuffListGrid::SetUI(int idx, const std::vector<QuestStatBuff>& buffs) {
-    lvlText->text = TextFormat::Level(idx + 1);
+    TextFormat::ShowLevel(lvlText, idx + 1);
     const QuestStatBuff& buff = buffs.front();
     bool isPoint = buff.valueType == QuestStatBuffValueType::Point;
     // Percentages are written as such: with points alone the line would say nothing.

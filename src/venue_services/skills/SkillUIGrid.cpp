@@ -19,10 +19,10 @@ void SkillUIGrid::Init(const Ref<SkillUIScreen>& screen) {
     skillScreen = screen;
     const ItemPrice& price = skillData->price;
     LvlText->object()->SetActive(skillData->skillLevel > 0);
-    LvlText->text = TextFormat::Level(skillData->skillLevel);
+    TextFormat::ShowLevel(LvlText, skillData->skillLevel);
     currencyIcon->sprite = GameManager::Instance()->GetSpriteCurrency(price.moneyType);
     priceText->text = GameManager::Instance()->GetFormattedCurrency(price.moneyType, price.BuyPrice(), false);
-    minLevelText->text = TextFormat::LevelNeeded(price.levelRequiredToBuy);
+    TextFormat::ShowLevel(minLevelText, price.levelRequiredToBuy, "+");
     skillIcon->sprite = skillData->skillIconSprite;
     skillIcon->color = skillData->iconColor;
     RefreshUI();

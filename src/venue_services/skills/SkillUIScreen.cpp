@@ -57,8 +57,10 @@ void SkillUIScreen::RefreshSkillDetailPanel(const SkillData& skill) {
     bool isUnlocked = skills->IsSkillUnlocked(skill.skillID);
     if (!isNext) {
         skillDetailUnlockRequirement->SetStringID("ui-skill-purchase-previous-skill");
+    } else if (isGrownUp) {
+        skillDetailUnlockRequirement->SetText("");
     } else {
-        skillDetailUnlockRequirement->SetText(isGrownUp ? "" : TextFormat::LevelNeeded(skill.price.levelRequiredToBuy));
+        TextFormat::ShowLevelNeeded(skillDetailUnlockRequirement->Label(), skill.price.levelRequiredToBuy);
     }
     upgradeBtn->SetActive(isNext && isGrownUp && !isUnlocked);
     upgradedIndicator->SetActive(isNext && isGrownUp && isUnlocked);
