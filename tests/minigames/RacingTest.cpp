@@ -87,4 +87,24 @@ TEST_F(RacingTest, GivingUpCostsTheFeeAndNothingElse) {
     EXPECT_EQ(GameManager::Instance()->moneyLp(), 500);
 }
 
+TEST_F(RacingTest, WhoIsThroughTheLastGateStopsBeforeTheWater) {
+    Start("Sea wind");
+    Ref<MinigameRacingScript> track = Races()->Track();
+    while (track->Passed() < int(track->checkpointsList.size()) - 1) track->CheckpointPassed();
+    Ref<MotorcycleControllerScript> bike = MotorcycleManager::Instance()->SpawnedMotor();
+    bike->maxSpeed = 27;  // the fastest there is
+    bike->acceleration = 3;
+    Ref<Object> pier = Make("Pier");
+    pier->SetPose({104, 0.2f, -0.8f}, FromEuler({0, 88, 0}));
+    bike->TeleportMotor(pier);
+    Input::SetAxis("Movement", {0, 1});
+    ASSERT_TRUE(RunUntil([&] { return !track->IsRacing(); }, 10));
+    const Vec3 finish = bike->object()->Position();
+    Input::SetAxis("Movement", {1, 1});
+    Run(2.5f);
+    Input::SetAxis("Movement", {0, 0});
+    EXPECT_LT(Distance(bike->object()->Position(), finish), 7);
+    EXPECT_GT(bike->object()->Position().y, -0.2f);
+}
+
 }  // namespace
