@@ -24,6 +24,8 @@ class BomCh1 : public Component {
     COMPONENT(BomCh1, Component);
 
   public:
+    static constexpr const char* kAdvice = "dead-advice-bang-box";  ///< for whom it knocks out
+
     // --- settings
     std::vector<Ref<KabelBomCh1>> kabelList;
     Ref<UITextLanguage> screenText;

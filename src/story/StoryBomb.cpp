@@ -10,8 +10,6 @@ DESCRIBE(StoryBomb) {
     OPERATIONS(Arm);
 }
 
-static constexpr float kDeadly = 9999;
-
 static Ref<PlayerHealthSystem> Health() { return PlayerScript::Instance()->playerHealth; }
 
 void StoryBomb::OnCreated() {
@@ -31,7 +29,7 @@ void StoryBomb::Defused() {
     if (Story()->currQuestID == quest) Story()->StartAndAutoCompleteQuest(quest);
 }
 
-void StoryBomb::Exploded() { Health()->ReduceHealth(kDeadly, false); }
+void StoryBomb::Exploded() { Health()->Kill(BomCh1::kAdvice); }
 
 /// Whatever they died of: nobody leaves a clock running.
 void StoryBomb::PlayerIsBack() {

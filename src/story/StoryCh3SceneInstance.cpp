@@ -10,7 +10,6 @@ DESCRIBE(StoryCh3SceneInstance) {
     OPERATIONS(InitBomQ21, BomMeledak, GuntingTaliProgressQ21);
 }
 
-static constexpr float kDeadly = 9999;
 static constexpr const char* kMusic = "Fight Theme";
 
 static Ref<PlayerHealthSystem> Health() { return PlayerScript::Instance()->playerHealth; }
@@ -22,7 +21,7 @@ void StoryCh3SceneInstance::InitBomQ21() {
     music_ = MusicHold(this, MusicRank::Fight, kMusic);
 }
 
-void StoryCh3SceneInstance::BomMeledak() { Health()->ReduceHealth(kDeadly, false); }
+void StoryCh3SceneInstance::BomMeledak() { Health()->Kill(BomCh1::kAdvice); }
 
 void StoryCh3SceneInstance::BomQ21MeledakPlayerDiesListener() {
     Disarm();

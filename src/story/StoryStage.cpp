@@ -81,7 +81,7 @@ Ref<Object> StoryStage::Goal(const QuestExecutions& quest) const {
     const QuestData* data = QuestManager::Instance()->GetQuestData(quest.questID);
     const bool isUnderWay = data && data->IsQuestStarted() && !data->IsQuestComplete();
     if (!isUnderWay) return quest.giver ? quest.giver : quest.target;
-    if (quest.task == QuestTask::Elsewhere) return quest.target;
+    if (quest.task == QuestTask::Elsewhere) return quest.target && quest.target->IsActive() ? quest.target : nullptr;
     if (quest.task == QuestTask::Give) {
         const BuildSystem::BuildItem* missing = MissingFor(*QuestManager::Instance()->GetQuestNPC(quest.questID));
         if (!missing) return quest.giver;
