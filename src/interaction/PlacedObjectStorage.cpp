@@ -120,10 +120,10 @@ void PlacedObjectStorage::OnFixedStep() {
     contactsPending = false;
 }
 
-void PlacedObjectStorage::Make(const ItemGroundedWithPropertiesSaveData& record) {
+Ref<Object> PlacedObjectStorage::Make(const ItemGroundedWithPropertiesSaveData& record) {
     Asset<BuildSystem::BuildItem> item = DataManager::Instance()->GetBuildItemData(record.ItemID);
     Vec3 place = record.LocalPosition;
-    if (!item || !item->Template() || place.y < kLostBelow) return;
+    if (!item || !item->Template() || place.y < kLostBelow) return nullptr;
     Ref<Object> made = TheWorld().Copy(item->Template(), objectParent->ToWorld(place),
                                        objectParent->Rotation() * FromEuler(record.LocalEulerAngle), objectParent);
     bool restored = true;
@@ -138,10 +138,11 @@ void PlacedObjectStorage::Make(const ItemGroundedWithPropertiesSaveData& record)
                             [&] { state->SetItemProperties(record.ItemPropeties); });
     }
     if (Ref<RigidBody> body = made->Get<RigidBody>()) body->SetKinematic(true);
-    if (restored) return;
+    if (restored) return made;
     made->SetActive(false);
     unrestored.push_back({made, record.ItemPropeties});
     showPopupErrorLoad = true;
+    return nullptr;
 }
 
 bool PlacedObjectStorage::Restore(const char* complaint, const std::string& itemID, const Ref<Component>& component,

@@ -41,6 +41,8 @@ class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage>, public IS
     static void WaitUntilInitialize(Thing* owner, std::function<void()> onFinishedInitialized);
 
     void LoadListGroundedItem(const std::vector<ItemGroundedWithPropertiesSaveData>& saved);
+    /// A saved thing, where it lay. Absent when there is no such thing any more.
+    Ref<Object> Make(const ItemGroundedWithPropertiesSaveData& record);
     /// What to save for this scene; nothing while it loads or when it keeps nothing: then the saved list stays.
     std::optional<std::vector<ItemGroundedWithPropertiesSaveData>> SaveListGroundedItem() const;
     std::string SceneName() const;
@@ -61,7 +63,6 @@ class PlacedObjectStorage : public SceneInstance<PlacedObjectStorage>, public IS
     static bool Restore(const char* complaint, const std::string& itemID, const Ref<Component>& component,
                         const std::function<void()>& work);
     void LoadScene();
-    void Make(const ItemGroundedWithPropertiesSaveData& record);
     void Finish();
     Routine BringBackWhatFell();  ///< what left the world by its edge lands before the player again
     bool IsInArea(Vec3 position) const;

@@ -14,7 +14,7 @@
 #include "venue_services/sign/UICustomize.h"
 
 DESCRIBE(StandbyPCUI) {
-    FIELDS(lanoraNameText, timeText, tipsText, dayNighIcon, dayIcon, nightIcon, redInfo, tipsStringIds);
+    FIELDS(lanoraNameText, timeText, tipsText, dayNighIcon, dayIcon, nightIcon, redInfo, tipsStringIds, dark, glow);
 }
 
 void StandbyPCUI::OnStarted() {
@@ -39,6 +39,12 @@ void StandbyPCUI::OnStarted() {
         ChangeLanoraName(OfflineDataManager::Instance()->lanoraName);
         OpenPC(true);
     });
+}
+
+void StandbyPCUI::OnUpdate() {
+    const bool isDark = LanoraManager::HasInstance() && LanoraManager::Instance()->IsBlackOut();
+    if (dark) dark->SetActive(isDark);
+    if (glow) glow->SetActive(!isDark);
 }
 
 void StandbyPCUI::ChangeLanoraName(std::string name) { lanoraNameText->text = name; }

@@ -24,11 +24,14 @@ class StandbyPCUI : public Component {
     Asset<Sprite> dayIcon, nightIcon;
     std::vector<Ref<Object>> redInfo;  ///< in the order of StationKind
     std::vector<TextKey> tipsStringIds;
+    Ref<Object> dark;  ///< over all of it in a power cut
+    Ref<Object> glow;  ///< of the monitor; not then
 
     void ChangeLanoraName(std::string name);
 
   protected:
     void OnStarted() override;
+    void OnUpdate() override;
 
   private:
     void OpenPC(bool state);

@@ -8,6 +8,7 @@
 #include "events/obstacles/EventObstacleMatiListrik.h"
 #include "events/obstacles/EventObstacleThief.h"
 #include "events/obstacles/NPCThief.h"
+#include "interaction/PickablesScript.h"
 #include "interaction/tools/Gunting.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "persistence/OfflineDataManager.h"
@@ -18,6 +19,7 @@
 #include "ui/Told.h"
 #include "venue/VenueWorld.h"
 #include "venue/customers/CustomerCanvasScript.h"
+#include "venue_services/arcade/CoinArcadeMachineScript.h"
 #include "venue_services/staff/StaffListrik.h"
 #include "venue_services/staff/StaffManager.h"
 
@@ -84,6 +86,8 @@ TEST_F(VenueTroublesTest, TheScissorsMendTheFuseBox) {
     Ref<EventObstacleMatiListrik> cut = Happens<EventObstacleMatiListrik>();
     EXPECT_TRUE(venue()->IsBlackOut());
     EXPECT_FALSE(Find("Ceiling Lamp 1")->IsActive());
+    Run(0.1f);
+    EXPECT_FALSE(Find("Desk")->Find("Screen")->IsActive());
     SaveAndComeBack();
     cut = EventManager::Find<EventObstacleMatiListrik>();
     EXPECT_TRUE(venue()->IsBlackOut());
@@ -251,6 +255,30 @@ TEST_F(ThiefTest, WhoGetsAwayKeepsTheLoot) {
     EXPECT_TRUE(RunUntil([&] { return !thief; }, 120));
     EXPECT_FALSE(loot);
     EXPECT_TRUE(EventManager::Instance()->ActiveEvents().empty());
+}
+
+TEST_F(ThiefTest, WhoQuitsMayStillStopHimLater) {
+    Find("Lucky Cat")->Destroy();
+    Ref<Object> hall = Find("Venue");
+    Ref<Object> machine = world().Copy(Asset<Template>("arcade/machine-volcano"), hall->ToWorld({1, 0.12f, -5}), hall->Rotation(), Find("Placed Things"));
+    machine->Get<CoinArcadeMachineScript>()->SetItemProperties("12");
+    ASSERT_TRUE(Steals());
+    Run(1);
+    const Vec3 at = thief->object()->Position();
+    SaveAndComeBack();
+    EXPECT_TRUE(RunUntil([&] { return bool(thief = world().FindFirst<NPCThief>()); }, 10));
+    ASSERT_TRUE(thief);
+    EXPECT_LT(Distance(thief->object()->Position(), at), 1.5f);
+    EXPECT_TRUE(WasToldThat("popup-thief-has"));
+    loot = thief->Loot() ? thief->Loot()->object() : nullptr;
+    ASSERT_TRUE(loot);
+    thief->Punched(false);
+    EXPECT_TRUE(loot->IsChildOf(Find("Placed Things").Get()));
+    EXPECT_EQ(loot->Get<CoinArcadeMachineScript>()->CoinStored(), 12);
+    SaveAndComeBack();
+    Run(2);
+    EXPECT_FALSE(world().FindFirst<NPCThief>());
+    EXPECT_EQ(world().FindAll<CoinArcadeMachineScript>().size(), 1u) << "neither gone nor doubled";
 }
 
 TEST_F(ThiefTest, HeWaitsWhileThePlayerIsAway) {

@@ -50,6 +50,30 @@ TEST_F(GameShopTest, GuestsAreServedAndPayAndTheShopIsStillOpenAfterABreak) {
     EXPECT_EQ(left, 0);
 }
 
+/// Whenever the player leaves: nothing is gone from the shelves that wasn't paid.
+TEST_F(GameShopTest, WhatTheClerkHasInHisHandsIsBackOnTheShelfAfterABreak) {
+    shop->UnlockGameShop();
+    shop->maxCustomerSpawn = 1;
+    shop->SpawnCustomer();
+    Ref<GameShopCustomer> guest = shop->CustomerQueue()[0];
+    guest->orderList = {{GameProducType::Disc, 2}, {GameProducType::Console, 1}};
+    guest->object()->SetPosition(shop->customerQueuePos[0]->Position());
+    Ref<StaffGameShop> clerk = Find("Clerk")->Get<StaffGameShop>();
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    int lookedWhileTaking = 0;
+    while (guest && !shop->CustomerQueue().empty()) {
+        Run(0.5f);
+        if (shop->CustomerQueue().empty()) break;
+        lookedWhileTaking += clerk->State() == StaffGameShopState::TakingProduct;
+        hub->SaveAllData(true, false, false);
+        for (const ShelfSaveData& shelf : hub->gameShopShelfDataList) {
+            ASSERT_EQ(shelf.currentStock, 10) << EnumName(clerk->State());
+        }
+    }
+    EXPECT_GE(lookedWhileTaking, 2);
+    EXPECT_EQ(shop->GetShelf(GameProducType::Disc)->CurrentStock(), 8);
+}
+
 TEST_F(GameShopTest, TheClerkWaitsForGoodsAndSaysSo) {
     shop->UnlockGameShop();
     shop->maxCustomerSpawn = 1;

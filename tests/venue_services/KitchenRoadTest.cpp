@@ -35,9 +35,9 @@ class KitchenRoadTest : public VenueWorld {
         return line;
     }
     /// A guest who plays and waits for food.
-    Ref<CustomerScript> HungryGuest(std::vector<CustomerFoodOrder> order) {
+    Ref<CustomerScript> HungryGuest(std::vector<CustomerFoodOrder> order, Vec3 at = {2, 0.1f, -4}) {
         for (BillingClass& one : LanoraManager::Instance()->randomBillingsList) one.BillingDuration = 200;  // until the food is there
-        Ref<LanoraTableScript> pc = BuildPC();
+        Ref<LanoraTableScript> pc = BuildPC(at);
         EXPECT_TRUE(RunUntil([&] { return pc->State() == PCState::WaitBilling; }, 120));
         Ref<CustomerScript> guest = pc->Customer();
         guest->chanceToOrderFood = 101;
@@ -109,6 +109,22 @@ TEST_F(KitchenRoadTest, TheCookServesAWholeOrderAndGoesBackToThePost) {
     EXPECT_TRUE(RunUntil([&] { return cook->State() == StaffFoodStateEnum::Idle; }, 30));
     Run(0.5f);
     EXPECT_LT(Distance(cook->object()->Position(), cook->idlePos->Position()), 0.1f);
+}
+
+TEST_F(KitchenRoadTest, AnOrderThatNobodyCanCookKeepsNobodyElseWaiting) {
+    Ref<FoodMachinesManager> kitchen = FoodMachinesManager::Instance();
+    ASSERT_TRUE(kitchen->UnlockFoodMachine(FoodTypeEnum::MirasJ));
+    Ref<StaffFood> cook = Cook();
+    cook->staffRemainingDur = 2000;
+    auto ginger = std::ranges::find(kitchen->foodMachineList, FoodTypeEnum::MirasJ, &FoodMachineContainer::typeEnum);
+    ginger->SetRusak();
+    Ref<CustomerScript> unlucky = HungryGuest({Order("ginger-drink", 1)});
+    EXPECT_EQ(cook->State(), StaffFoodStateEnum::Idle);
+    Ref<CustomerScript> thirsty = HungryGuest({Order("mineral-water", 1)}, {-3, 0.1f, -4});
+    ASSERT_TRUE(RunUntil([&] { return !thirsty->IsOrderingFood(); }, 60)) << EnumName(cook->State());
+    EXPECT_TRUE(unlucky->IsOrderingFood());
+    ginger->CurrTierMachine()->FixEventRusak();
+    EXPECT_TRUE(RunUntil([&] { return !unlucky->IsOrderingFood(); }, 60)) << EnumName(cook->State());
 }
 
 TEST_F(KitchenRoadTest, StaffWorkForPaidTimeOnly) {

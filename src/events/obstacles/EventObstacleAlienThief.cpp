@@ -2,18 +2,15 @@
 
 #include "core/CoreExtension.h"
 #include "core/objects/EntityEnumFlag.h"
-#include "events/obstacles/BaseObstacleNPC.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(EventObstacleAlienThief) {}
 
-/// In a grown venue there is none near the door: he knows where his things are.
-void EventObstacleAlienThief::InitializeEvent() {
-    EventBaseClass::InitializeEvent();
+Ref<Object> EventObstacleAlienThief::Destination() const {
     Ref<Object> thing = AlienThing();
-    BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), thing ? thing : destinationPos);
+    return thing ? thing : destinationPos;
 }
 
 Ref<Object> EventObstacleAlienThief::AlienThing() const {

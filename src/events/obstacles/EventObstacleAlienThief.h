@@ -9,7 +9,10 @@ class EventObstacleAlienThief : public EventObstacleThief {
   public:
     float ChanceReduction() const override { return 0; }
     bool IsAllowedNow() const override { return bool(AlienThing()); }
-    void InitializeEvent() override;
+
+  protected:
+    /// In a grown venue there is none near the door: he knows where his things are.
+    Ref<Object> Destination() const override;
 
   private:
     Ref<Object> AlienThing() const;  ///< one in the venue; absent when there is none

@@ -1,7 +1,12 @@
 #include "events/obstacles/EventObstacleThief.h"
 
 #include "core/CoreExtension.h"
-#include "events/obstacles/BaseObstacleNPC.h"
+#include "core/SavedFields.h"
+#include "events/obstacles/NPCThief.h"
+#include "interaction/IItemProperties.h"
+#include "interaction/PickablesScript.h"
+#include "interaction/PlacedObjectStorage.h"
+#include "interaction/building/BuildItem.h"
 #include "venue/LanoraManager.h"
 
 DESCRIBE(EventObstacleThief) {
@@ -12,10 +17,36 @@ float EventObstacleThief::ChanceReduction() const { return LanoraManager::Instan
 
 void EventObstacleThief::InitializeEvent() {
     EventBaseClass::InitializeEvent();
-    BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), destinationPos);
+    thief = BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), Destination()).As<NPCThief>();
+    const ItemGroundedWithPropertiesSaveData loot = std::exchange(savedLoot, {});
+    if (loot.ItemID.empty()) return;
+    Ref<Object> made = PlacedObjectStorage::Instance()->Make(loot);
+    if (made) thief->RunOffWith(made->Get<PickablesScript>());
 }
 
 void EventObstacleThief::EventComplete() {
     EventBaseClass::EventComplete();
     ReportEnd();
+}
+
+std::string EventObstacleThief::SaveEventPropertyData() const {
+    std::string saved = EventBaseClass::SaveEventPropertyData();
+    Ref<PickablesScript> loot = thief ? thief->Loot() : nullptr;
+    if (!loot) return saved;
+    Vec3 at = thief->object()->Position();
+    Ref<IItemProperties> state = loot->object()->Get<IItemProperties>();
+    return fmt::format("{}|{}|{}|{}|{}|{}", saved, loot->itemToPlace->ItemID(), at.x, at.y, at.z, state ? state->GetItemProperties() : "");
+}
+
+void EventObstacleThief::LoadEventPropertyData(const std::string& data) {
+    EventBaseClass::LoadEventPropertyData(data);
+    savedLoot = {};
+    constexpr size_t kItem = 4, kKept = 8;
+    std::vector<std::string> fields = SavedFields(data);
+    Vec3 at;
+    if (fields.size() <= kKept || !ReadSavedNumber(fields[5], at.x) || !ReadSavedNumber(fields[6], at.y) || !ReadSavedNumber(fields[7], at.z)) return;
+    savedLoot.ItemID = fields[kItem];
+    savedLoot.LocalPosition = PlacedObjectStorage::Instance()->objectParent->ToLocal(at);
+    for (size_t i = kKept; i < fields.size(); ++i) savedLoot.ItemPropeties += (i > kKept ? "|" : "") + fields[i];
+    eventComplete = false;
 }

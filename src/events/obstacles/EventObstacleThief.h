@@ -1,8 +1,12 @@
 #pragma once
 
 #include "events/EventBaseClass.h"
+#include "persistence/SaveRecords.h"
 
-/// Somebody walks in, looks for what lies about, and runs off with it unless he is knocked out.
+class NPCThief;
+
+/// Somebody walks in, looks for what lies about, and runs off with it unless he is knocked out. Who ends the game then
+/// gets another chance to stop him: he is saved with his loot.
 class EventObstacleThief : public EventBaseClass {
     COMPONENT(EventObstacleThief, EventBaseClass);
 
@@ -13,4 +17,14 @@ class EventObstacleThief : public EventBaseClass {
     float ChanceReduction() const override;
     void InitializeEvent() override;
     void EventComplete() override;
+    /// With loot, five more fields: item, x, y, z of the thief, and what the item keeps.
+    std::string SaveEventPropertyData() const override;
+    void LoadEventPropertyData(const std::string& data) override;
+
+  protected:
+    virtual Ref<Object> Destination() const { return destinationPos; }
+
+  private:
+    Ref<NPCThief> thief;
+    ItemGroundedWithPropertiesSaveData savedLoot;  ///< until he is back with it
 };

@@ -93,6 +93,16 @@ void NPCThief::ReachedItem() {
     Leave(true);
 }
 
+void NPCThief::RunOffWith(const Ref<PickablesScript>& item) {
+    if (!item) return;
+    object()->SetPosition(item->object()->Position());
+    npcModel->SetActive(true);
+    hitBoxCollider->SetEnabled(true);
+    _targetStealedItem = item;
+    StealItem();
+    Leave(true);
+}
+
 void NPCThief::StealItem() {
     AudioManager::Instance()->PlaySFXAtPoint("Thief Stealing", object()->Position());
     Ref<Object> item(_targetStealedItem->object());
@@ -104,14 +114,14 @@ void NPCThief::StealItem() {
     item->SetLocalEulerAngles(Vec3(0));
     _isItemStolen = true;
     Withdraw("popup-item-steal");
-    EventBaseClass::TellLoss("popup-thief-has", Loot());
+    EventBaseClass::TellLoss("popup-thief-has", LootName());
 }
 
 void NPCThief::Escaped() {
-    if (_isItemStolen && _targetStealedItem) EventBaseClass::TellLoss("popup-thief-gone", Loot());
+    if (_isItemStolen && _targetStealedItem) EventBaseClass::TellLoss("popup-thief-gone", LootName());
 }
 
-std::string NPCThief::Loot() const { return LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID()); }
+std::string NPCThief::LootName() const { return LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID()); }
 
 /// From now on the event is over for a save: he doesn't come a second time.
 void NPCThief::Leave(bool isRunning) {

@@ -19,6 +19,11 @@ class NPCThief : public BaseObstacleNPC {
     bool IsHuntedByGuard() const override { return true; }
     bool IsHarmless() const override { return BaseObstacleNPC::IsHarmless() && !_isItemStolen; }
 
+    /// What he runs off with; absent while he has nothing.
+    Ref<PickablesScript> Loot() const { return _isItemStolen ? _targetStealedItem : nullptr; }
+    /// From where the thing lies, at once.
+    void RunOffWith(const Ref<PickablesScript>& item);
+
   protected:
     void SpawnNPC() override;
     void OnPunch() override;
@@ -46,7 +51,7 @@ class NPCThief : public BaseObstacleNPC {
     void Scan();
     void OnItemPickedUp();        ///< the player was quicker
     void LetGoItem();
-    std::string Loot() const;     ///< the name of what he has
+    std::string LootName() const;
 
     std::vector<Ref<PickablesScript>> _scannedItem;
     bool _isItemStolen = false;

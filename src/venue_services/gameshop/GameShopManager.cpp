@@ -123,12 +123,12 @@ void GameShopManager::LeaveQueue(const Ref<GameShopCustomer>& customer) {
 
 // --- saves
 
-/// What the clerk has fetched for guests who haven't paid yet. They are gone when the game goes on later.
+/// What the clerk has taken for guests who haven't paid yet. They are gone when the game goes on later.
 int GameShopManager::Unsold(GameProducType product) const {
     int amount = 0;
     for (const Ref<GameShopCustomer>& guest : customerQueue) {
         for (const CustomerGameShopOrder& line : guest->orderList) {
-            if (line.orderComplete && line.producType == product) amount += line.orderAmount;
+            if (line.isTaken && line.producType == product) amount += line.orderAmount;
         }
     }
     return amount;

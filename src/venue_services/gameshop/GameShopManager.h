@@ -13,7 +13,7 @@ class GameShopCustomer;
 struct CustomerGameShopOrder {
     GameProducType producType = GameProducType::Console;
     int orderAmount = 0;
-    bool orderComplete = false;  ///< the clerk has it
+    bool isTaken = false;  ///< by the clerk: no longer on the shelf
 };
 
 class GameShopManager : public SceneInstance<GameShopManager>, public ISaved {

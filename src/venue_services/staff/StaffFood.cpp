@@ -20,7 +20,12 @@ constexpr int kCook = 0, kServe = 1;  // variants of the animation of working
 
 void StaffFood::InitFSM() {
     _fsm.Initialize({
-        {S::Idle, {nullptr, [this] { SpendIdleTime(); }}},
+        {S::Idle,
+         {nullptr,
+          [this] {
+              SpendIdleTime();
+              CheckAndStartServeCustomer();  // an order that he can't cook now must not hide the next one
+          }}},
         {S::WalkToFoodMachine,
          {nullptr,
           [this] {

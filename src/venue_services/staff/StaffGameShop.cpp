@@ -25,13 +25,12 @@ void StaffGameShop::InitFSM() {
              if (!HasReached(kDistToSpot)) return;
              StopMoving(false);
              walker->SnapTo(_targetShelf->staffPos);
-             if (_targetShelf->GetProduct(Line()->orderAmount)) return _fsm.ChangeState(S::TakingProduct);
+             if (TakeFromShelf()) return;
              StepAside();
              _fsm.ChangeState(S::IdleWaitingRestock);
          }}},
         {S::TakingProduct, {work, [this] {
              if (_fsm.StateElapseTime < servingDuration) return;
-             Line()->orderComplete = true;
              NextLine();
          }, nullptr, rest}},
         {S::WalkToServe, {[this] { SetDestinationToTarget(idlePos, false); }, [this] {
@@ -44,9 +43,7 @@ void StaffGameShop::InitFSM() {
              if (_fsm.StateElapseTime >= servingDuration) CustomerServed();
          }, nullptr, rest}},
         {S::IdleWaitingRestock, {nullptr, [this] {
-             if (!_targetShelf->GetProduct(Line()->orderAmount)) return;
-             walker->SnapTo(_targetShelf->staffPos);
-             _fsm.ChangeState(S::TakingProduct);
+             if (TakeFromShelf()) walker->SnapTo(_targetShelf->staffPos);
          }, nullptr, [] { GameShopManager::Instance()->CheckForShelfStock(); }}},
         {S::IdleInactive, {}},
     });
@@ -74,7 +71,7 @@ void StaffGameShop::LookForWork() {
 
 CustomerGameShopOrder* StaffGameShop::Line() {
     auto& lines = _servedCustomer->orderList;
-    auto open = std::ranges::find(lines, false, &CustomerGameShopOrder::orderComplete);
+    auto open = std::ranges::find(lines, false, &CustomerGameShopOrder::isTaken);
     return open == lines.end() ? nullptr : &*open;
 }
 
@@ -84,6 +81,13 @@ void StaffGameShop::NextLine() {
     _targetShelf = GameShopManager::Instance()->GetShelf(line->producType);
     SetDestinationToTarget(_targetShelf->staffPos, false);
     _fsm.ChangeState(S::WalkToShelf);
+}
+
+bool StaffGameShop::TakeFromShelf() {
+    if (!_targetShelf->GetProduct(Line()->orderAmount)) return false;
+    Line()->isTaken = true;
+    _fsm.ChangeState(S::TakingProduct);
+    return true;
 }
 
 /// The player has to get at the shelf to fill it.

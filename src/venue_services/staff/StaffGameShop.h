@@ -20,6 +20,7 @@ class StaffGameShop : public StaffWithStates<StaffGameShopState> {
 
   private:
     void NextLine();
+    bool TakeFromShelf();
     void StepAside();
     void CustomerServed();
     CustomerGameShopOrder* Line();
