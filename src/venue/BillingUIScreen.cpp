@@ -50,9 +50,17 @@ void BillingUIScreen::OpenMenu() {
     if (!LanoraManager::IsInScene()) return PopupTextManager::Instance()->Refuse("cant-interact-here");
     OpenClosePopUp::OpenMenu();
     TabSelected = -1;
-    OnClickSwitchTab(0);
+    OnClickSwitchTab(MostUsefulTab());
     GameUIScreensManager::Instance()->HighlightBetween("Story0-9", "Story0-10",
                                                        TutorialUIBlockerIDEnum::Q10HighlightAccBillingBtn);
+}
+
+/// Where somebody waits; else of a kind that the venue has.
+int BillingUIScreen::MostUsefulTab() const {
+    auto waits = std::ranges::find_if(tabs, [](const BillingTab& tab) { return tab.HasProposal(); });
+    if (waits != tabs.end()) return int(waits - tabs.begin());
+    auto filled = std::ranges::find_if(tabs, [](const BillingTab& tab) { return !tab.rows.empty() || !tab.incomplete.empty(); });
+    return filled == tabs.end() ? 0 : int(filled - tabs.begin());
 }
 
 void BillingUIScreen::CloseMenu() {
@@ -174,19 +182,18 @@ void BillingUIScreen::RemoveListBillingPC(const Ref<LanoraTableScript>& setup) {
     for (const Ref<BillingUIGrid>& row : tab->rows) row->UpdatePCNumber();
 }
 
-bool BillingUIScreen::HasProposal() const {
-    return std::ranges::any_of(tabs, [](const BillingTab& tab) {
-        return std::ranges::any_of(tab.rows, [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
-    });
+bool BillingTab::HasProposal() const {
+    return std::ranges::any_of(rows, [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
 }
+
+bool BillingUIScreen::HasProposal() const { return std::ranges::any_of(tabs, &BillingTab::HasProposal); }
 
 void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>& setup) {
     BillingTab* tab = TabOf(setup);
     if (!tab) return;
     if (Ref<BillingUIGrid> row = RowOf(setup)) row->SetBillingState();
     Arrange(*tab);
-    bool waits = std::any_of(tab->rows.begin(), tab->rows.end(),
-                             [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
+    bool waits = tab->HasProposal();
     OnBillingAvailable(setup->Kind(), waits);
     if (tab->redInfo) tab->redInfo->SetActive(waits);
     if (appBadge) appBadge->SetActive(HasProposal());

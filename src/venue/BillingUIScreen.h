@@ -23,6 +23,8 @@ struct BillingTab {
 
     std::vector<Ref<BillingUIGrid>> rows;  ///< in the order of the venue's registry
     std::vector<Ref<BillingUIGrid>> incomplete;  ///< stations that lack a part
+
+    bool HasProposal() const;
 };
 
 /// One line of the breakdown of a bonus.
@@ -79,6 +81,7 @@ class BillingUIScreen : public OpenClosePopUp {
     Ref<BillingUIGrid> AddRow(const BillingTab& tab, const Ref<LanoraTableScript>& setup);
     void ShowIncomplete();
     void Arrange(const BillingTab& tab);
+    int MostUsefulTab() const;
     Ref<BillingUIGrid> RowOf(const Ref<LanoraTableScript>& setup);
     int TabSelected = -1;
 };

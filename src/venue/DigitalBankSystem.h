@@ -42,4 +42,7 @@ class DigitalBankSystem : public Component {
 
   protected:
     void OnUpdate() override;
+
+  private:
+    bool wasAvailable = false;  ///< in the last frame
 };

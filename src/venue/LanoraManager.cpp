@@ -42,13 +42,17 @@ DESCRIBE(LanoraManager) {
                UsirCustomerMatiListrik);
 }
 
-namespace {
-void NobodyWaitsForPaying() {
+/// Undefined: nobody waits to pay. One notice at a time says that somebody does, and why.
+static void TellOfPaying(PermanentNotifyID now) {
+    using Id = PermanentNotifyID;
     if (!PopupTextManager::HasInstance()) return;
     Ref<ObtainLeftNotifierScript> notices = PopupTextManager::Instance()->leftPopup;
-    if (notices) notices->RemoveNotify(PermanentNotifyID::NotifyCustomerPaying);  // gone first when the game ends
+    if (!notices) return;  // gone first when the game ends
+    for (Id one : {Id::NotifyCustomerPaying, Id::NotifyBankFull, Id::NotifyBankUncharged}) {
+        if (one != now) notices->RemoveNotify(one);
+    }
+    if (now != Id::Undefined) notices->AddNotify(now);
 }
-}  // namespace
 
 void LanoraManager::OnCreated() {
     SceneInstance::OnCreated();
@@ -57,7 +61,7 @@ void LanoraManager::OnCreated() {
 
 /// The notices outlive the scene: the next customer who waits must be told of again.
 void LanoraManager::OnDestroyed() {
-    NobodyWaitsForPaying();
+    TellOfPaying(PermanentNotifyID::Undefined);
     SceneInstance::OnDestroyed();
 }
 
@@ -298,12 +302,21 @@ void LanoraManager::AddCustomerPayingQueue(const Ref<CustomerScript>& cust) {
     auto& queue = _customerWaitingForPayingQueue;
     if (std::find(queue.begin(), queue.end(), cust) != queue.end()) return;
     queue.push_back(cust);
-    PopupTextManager::Instance()->leftPopup->AddNotify(PermanentNotifyID::NotifyCustomerPaying);
+    TellWhoWaitsForPaying();
 }
 
 void LanoraManager::RemoveCustomerPayingQueue(const Ref<CustomerScript>& cust) {
     std::erase_if(_customerWaitingForPayingQueue, [&](const auto& one) { return !one || one == cust; });
-    if (_customerWaitingForPayingQueue.empty()) NobodyWaitsForPaying();
+    TellWhoWaitsForPaying();
+}
+
+void LanoraManager::TellWhoWaitsForPaying() const {
+    using Id = PermanentNotifyID;
+    const bool hasBank = bankSystem && bankSystem->isActive;
+    TellOfPaying(_customerWaitingForPayingQueue.empty() ? Id::Undefined
+                 : hasBank && bankSystem->IsFull()      ? Id::NotifyBankFull
+                 : hasBank && bankSystem->timer <= 0    ? Id::NotifyBankUncharged
+                                                        : Id::NotifyCustomerPaying);
 }
 
 void LanoraManager::CustomerPayingQueueCheckPayBank() {

@@ -122,6 +122,7 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     bool isCustomersWaitingForPay() const { return !_customerWaitingForPayingQueue.empty(); }
     void AddCustomerPayingQueue(const Ref<CustomerScript>& cust);
     void RemoveCustomerPayingQueue(const Ref<CustomerScript>& cust);
+    void TellWhoWaitsForPaying() const;  ///< and whether the bank is the reason
     /// The bank can take money again.
     void CustomerPayingQueueCheckPayBank();
 

@@ -26,7 +26,7 @@
 
 DESCRIBE(PcOpScreen) {
     FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
-           tutorialCollectionScreen, redeemCodeScreen, customizeScreen, activeOnStatusLanoraOpen, bankApp, matiListrikScreen, moneyText, crystalText,
+           tutorialCollectionScreen, redeemCodeScreen, customizeScreen, activeOnStatusLanoraOpen, bankApp, bankBadge, tutorialsBadge, matiListrikScreen, moneyText, crystalText,
            coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon, dayIcon, nightIcon,
            disableOnLootbox, claimRewardQuestArcadeBtn, OnOpenPC, OnClosed);
     OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus, DisableExit, OnClickClaimRewardCoinQArcade);
@@ -59,7 +59,16 @@ void PcOpScreen::OnStarted() {
     });
 }
 
-void PcOpScreen::OnUpdate() { RefreshBlackout(); }
+void PcOpScreen::OnUpdate() {
+    RefreshBlackout();
+    RefreshBadges();
+}
+
+void PcOpScreen::RefreshBadges() {
+    Ref<DigitalBankSystem> bank = LanoraManager::HasInstance() ? LanoraManager::Instance()->bankSystem : nullptr;
+    if (bankBadge) bankBadge->SetActive(bank && bank->isActive && !bank->IsAvailable());
+    if (tutorialsBadge) tutorialsBadge->SetActive(!OfflineDataManager::Instance()->oneTimePopUpNotRead.empty());
+}
 
 void PcOpScreen::RefreshBlackout() {
     if (!matiListrikScreen) return;
@@ -79,7 +88,7 @@ void PcOpScreen::SetCoinText(float val) { WriteAmount(coinText, val); }
 void PcOpScreen::UpdateXPVisual(float) {
     Ref<LevelXPManager> level = LevelXPManager::Instance();
     int needed = level->GetCurrXPNeeded();
-    if (lvlText) lvlText->text = TextFormat::Level(level->currPlayerLevel);
+    if (lvlText) TextFormat::ShowLevel(lvlText, level->currPlayerLevel);
     if (expSlider) expSlider->SetFillAmount(level->currXPThisLevel / float(std::max(1, needed)));
     if (xpProgressText) {
         xpProgressText->object()->SetActive(!level->IsCurrXPMaxed());

@@ -1,5 +1,6 @@
 // The whole road of a customer, in the real town.
 #include "persistence/OfflineDataManager.h"
+#include "ui/PopupTextManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/VenueWorld.h"
 #include "venue/customers/CustomerSpawnerScript.h"
@@ -104,6 +105,80 @@ TEST_F(VenueRoadTest, TheBankTakesPaymentsUntilItIsFull) {
     float before = Money(), stored = bank->currStoredMoney;
     bank->TakeMoney();
     EXPECT_FLOAT_EQ(Money(), before + stored);
+}
+
+TEST_F(VenueRoadTest, WhoWaitsToPayIsToldOfTogetherWithTheBankThatDoesntHelp) {
+    using Id = PermanentNotifyID;
+    Ref<DigitalBankSystem> bank = LanoraManager::Instance()->bankSystem;
+    auto told = [] {
+        std::vector<Id> found;
+        for (Id id : {Id::NotifyCustomerPaying, Id::NotifyBankFull, Id::NotifyBankUncharged}) {
+            if (PopupTextManager::Instance()->leftPopup->IsNotifyExist(id)) found.push_back(id);
+        }
+        return found;
+    };
+    auto isMarked = [&] {
+        GameUIScreensManager::Instance()->OpenTablet(true);
+        Run(0.5f);
+        bool marked = Find("Bank badge") && Find("Bank badge")->IsActive();
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        Run(0.5f);
+        return marked;
+    };
+    Ref<LanoraTableScript> pc = BuildPC();
+    auto waits = [&] {
+        Ref<CustomerScript> customer = WaitForCustomer(pc);
+        customer->percentageChanceKabur = 0;
+        pc->AcceptBilling();
+        EXPECT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 250));
+        return customer;
+    };
+    Ref<CustomerScript> guest = waits();
+    EXPECT_EQ(told(), std::vector{Id::NotifyCustomerPaying}) << "there is no bank yet";
+    EXPECT_FALSE(isMarked());
+    bank->ActivateBankFirstTime();
+    bank->StoreMoney(bank->maxStoredMoney - bank->currStoredMoney);
+    EXPECT_TRUE(isMarked());
+    EXPECT_EQ(told(), std::vector{Id::NotifyBankFull});
+    bank->TakeMoney();
+    Run(0.1f);
+    EXPECT_TRUE(guest->HasPaid());
+    EXPECT_EQ(told(), std::vector<Id>{});
+    EXPECT_FALSE(isMarked());
+
+    bank->timer = 0;
+    guest = waits();
+    EXPECT_EQ(told(), std::vector{Id::NotifyBankUncharged});
+    EXPECT_TRUE(isMarked());
+    GameManager::Instance()->SetMoneyLp(10000);
+    bank->PayAddDur();
+    Run(0.1f);
+    EXPECT_TRUE(guest->HasPaid());
+    EXPECT_EQ(told(), std::vector<Id>{});
+}
+
+TEST_F(VenueRoadTest, BillingOpensWhereSomebodyWaits) {
+    auto shown = [&] {
+        GameUIScreensManager::Instance()->OpenTablet(true);
+        Run(0.5f);
+        EXPECT_TRUE(Ui::Tap(Find("Billing app")));
+        Run(0.5f);
+        std::string found;
+        for (const BillingTab& tab : LanoraManager::Instance()->billingScreen->tabs) {
+            if (tab.panel->IsActive()) found += tab.panel->name;
+        }
+        GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+        Run(0.5f);
+        return found;
+    };
+    EXPECT_EQ(shown(), "PC list");
+    Ref<LanoraTableScript> arcade = Put("arcade-machine", {-2, 0.1f, -7})->Get<LanoraTableScript>();
+    EXPECT_EQ(shown(), "Arcade list") << "there is nothing else";
+    Ref<LanoraTableScript> pc = BuildPC();
+    ASSERT_TRUE(WaitForCustomer(arcade));
+    if (pc->State() != PCState::WaitBilling) EXPECT_EQ(shown(), "Arcade list");
+    ASSERT_TRUE(WaitForCustomer(pc));
+    EXPECT_EQ(shown(), "PC list");
 }
 
 TEST_F(VenueRoadTest, AcceptAllIsBoughtAndAcceptsTheTabInView) {

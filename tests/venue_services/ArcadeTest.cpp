@@ -1,10 +1,12 @@
 // Coin machines and their own guests.
 #include "TownWorld.h"
+#include "engine/ui/Text.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/PickablesScript.h"
 #include "ui/Told.h"
 #include "venue_services/arcade/CoinArcadeMachineScript.h"
 #include "venue_services/arcade/CoinArcadeManager.h"
+#include "world/achievements/AchievementManager.h"
 
 namespace {
 
@@ -24,13 +26,15 @@ class ArcadeTest : public TownWorld {
 };
 
 TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
-    EXPECT_EQ(Machine(kOutside)->State(), PCState::NotReady);
+    auto games = [] { return AchievementManager::Instance()->GetCurrAchievementProgress("achievementBilling1"); };
+    EXPECT_EQ(games(), 0);
     auto machine = Machine(kInside);
     machine->InteractTakeCoins();
     EXPECT_TRUE(WasToldThat("popup-coin-arcade-machine-no-coin"));
     CoinArcadeManager::Stains()->spawnChance = 100;
     ASSERT_TRUE(RunUntil([&] { return machine->State() == PCState::InUse; }, 60));
     EXPECT_NE(machine->GetItemProperties().find("coin-"), std::string::npos);
+    EXPECT_EQ(games(), 1);
     ASSERT_TRUE(RunUntil([&] { return machine->CoinStored() > 0; }, 100));
     EXPECT_GT(CoinArcadeManager::Stains()->GetObjActiveAmount(), 0);
     float coins = machine->CoinStored();
@@ -39,6 +43,17 @@ TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
     machine->CustomerBayar(95);
     machine->CustomerBayar(10);
     EXPECT_EQ(machine->GetItemProperties(), "100") << "more doesn't fit";
+}
+
+TEST_F(ArcadeTest, ElsewhereItSaysWhyNobodyComes) {
+    auto machine = Machine(kOutside);
+    EXPECT_EQ(machine->State(), PCState::NotReady);
+    EXPECT_TRUE(WasToldThat("popup-coin-machine-outside"));
+    EXPECT_EQ(machine->coinStoredText->text.find('/'), std::string::npos) << machine->coinStoredText->text;
+    machine->object()->SetPosition(kInside);
+    machine->TablePlaced();
+    EXPECT_EQ(machine->State(), PCState::Standby);
+    EXPECT_EQ(machine->coinStoredText->text, "0/100");
 }
 
 TEST_F(ArcadeTest, MachinesWithAThemeCallGuestsOfTheirOwn) {
@@ -54,6 +69,7 @@ TEST_F(ArcadeTest, AGameGoesOnWhereItWasSaved) {
     auto machine = Machine(kInside, "coin-kid|35|40|12");
     EXPECT_EQ(machine->State(), PCState::InUse);
     EXPECT_EQ(machine->CoinStored(), 12);
+    EXPECT_EQ(AchievementManager::Instance()->GetCurrAchievementProgress("achievementBilling1"), 0) << "counted when it began";
     Run(6);
     EXPECT_EQ(machine->CoinStored(), 14);
     EXPECT_NE(Machine(kInside, "nobody|35|40|12")->State(), PCState::InUse) << "it calls somebody new";

@@ -8,7 +8,8 @@
 using namespace engine;
 
 ENUM(PermanentNotifyID, Undefined = 0, NotifyBlackOut = 1, NotifyInternetDown = 2, NotifyPocong = 3,
-     NotifyItemArrived = 4, NotifyCustomerPaying = 5, NotifyKebakaran = 6, NotifyGameShopShelfEmtpy = 7);
+     NotifyItemArrived = 4, NotifyCustomerPaying = 5, NotifyKebakaran = 6, NotifyGameShopShelfEmtpy = 7,
+     NotifyBankFull = 8, NotifyBankUncharged = 9);
 ENUM(PopUpType, Default = 0, PermanentNormal = 1, PermanentWarning = 2);
 
 struct PermanentNotifyData {

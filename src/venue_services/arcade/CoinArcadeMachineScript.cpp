@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "core/GameManager.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/objects/EntityEnumFlag.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Random.h"
@@ -14,10 +15,11 @@
 #include "venue/customers/CustomerSpawnerScript.h"
 #include "venue_services/arcade/CoinArcadeCustomerScript.h"
 #include "venue_services/arcade/CoinArcadeManager.h"
+#include "world/achievements/AchievementManager.h"
 
 DESCRIBE(CoinArcadeMachineScript) {
     FIELDS(callCustRandomDur, custPlayingAnim, custStandPos, machineTheme, bonusBillingArcade, maxCoinStored, coinStoredText);
-    OPERATIONS(TablePlaced, TablePickedUp, InteractTakeCoins);
+    OPERATIONS(TablePlaced, TellWhetherGuestsCome, TablePickedUp, InteractTakeCoins);
 }
 
 void CoinArcadeMachineScript::OnStarted() {
@@ -39,7 +41,13 @@ void CoinArcadeMachineScript::TablePlaced() {
     Hit floor = Physics::CastRay(object()->Position() + kUp, -object()->Up(), kReach, LayerMask::Named({"MapOnly"}));
     bool isInArcade = floor.object && EntityEnumFlag::Has(floor.object, EntityEnum::ArcadeArea);
     if (isInArcade && _state == PCState::NotReady) SetState(PCState::Standby);
-    if (!isInArcade) TablePickedUp();
+    isOutside = !isInArcade;
+    ShowCoins();
+    if (isOutside) TablePickedUp();
+}
+
+void CoinArcadeMachineScript::TellWhetherGuestsCome() {
+    if (isOutside) PopupTextManager::Instance()->topPopup->AddNotify("popup-coin-machine-outside");
 }
 
 void CoinArcadeMachineScript::TablePickedUp() {
@@ -74,6 +82,11 @@ void CoinArcadeMachineScript::Reserve(const Ref<CoinArcadeCustomerScript>& guest
 }
 
 void CoinArcadeMachineScript::CallBilling(float duration) {
+    Play(duration);
+    AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Billing, 1);
+}
+
+void CoinArcadeMachineScript::Play(float duration) {
     billingDuration = duration;
     SetState(PCState::InUse);
 }
@@ -92,11 +105,15 @@ void CoinArcadeMachineScript::CustomerBayar(float coins) {
 }
 
 void CoinArcadeMachineScript::ShowCoins() {
-    if (coinStoredText) coinStoredText->text = fmt::format("{:g}/{:g}", coinStored, maxCoinStored);
+    if (!coinStoredText) return;
+    coinStoredText->text = isOutside ? LanguageLibraryManager::GetText("coin-machine-outside")
+                                     : fmt::format("{:g}/{:g}", coinStored, maxCoinStored);
 }
 
 void CoinArcadeMachineScript::InteractTakeCoins() {
-    if (coinStored <= 0) return PopupTextManager::Instance()->topPopup->AddNotify("popup-coin-arcade-machine-no-coin");
+    if (coinStored <= 0) {
+        return PopupTextManager::Instance()->topPopup->AddNotify(isOutside ? "popup-coin-machine-outside" : "popup-coin-arcade-machine-no-coin");
+    }
     GameManager::Instance()->AddCurrency(MoneyType::Coin, std::exchange(coinStored, 0.f), false);
     AudioManager::Instance()->PlaySFX("Coin");
     ShowCoins();
@@ -127,6 +144,6 @@ void CoinArcadeMachineScript::LoadSavedCustomer() {
     if (saved.size() != 4 || _state != PCState::Standby || !CoinArcadeManager::HasInstance()) return;
     if (!(std::istringstream(saved[1]) >> played) || !(std::istringstream(saved[2]) >> paid)) return;
     if (!CoinArcadeManager::Instance()->SpawnCustomerOnPC(saved[0], Ref<CoinArcadeMachineScript>(this))) return;
-    CallBilling(paid);
+    Play(paid);
     timer = played;
 }

@@ -30,6 +30,7 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
     float CoinStored() const { return coinStored; }
 
     void TablePlaced();
+    void TellWhetherGuestsCome();  ///< to who has just put it down
     void TablePickedUp();
     void InteractTakeCoins();
 
@@ -48,6 +49,7 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
 
   private:
     void SetState(PCState state);
+    void Play(float duration);
     void LoadSavedCustomer();
     void ShowCoins();
 
@@ -57,4 +59,5 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
     float coinStored = 0;
     std::vector<std::string> savedData;  ///< of a machine made anew, until its guest stands
     bool isDoneLoad = false;
+    bool isOutside = false;   ///< it stands where no guest comes to it
 };
