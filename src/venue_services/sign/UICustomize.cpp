@@ -108,6 +108,7 @@ void UICustomize::ConfirmChange() {
     hub->lanoraName = NewName();
     hub->lanoraNameColor = NewColor();
     OnNameChanged(hub->lanoraName);
+    hub->onLanguagedChanged(hub->LanguageUsed());  // every text that says it
     venue->ApplyLanoraNameText(hub->lanoraName, hub->lanoraNameColor);
     lanoraNameInputField->SetTextQuietly("");
     lanoraNamePlaceholder->text = hub->lanoraName;
