@@ -30,7 +30,7 @@
 
 namespace engine {
 
-DESCRIBE(GameSettings) { FIELDS(title, firstScene); }
+DESCRIBE(GameSettings) { FIELDS(title, icon, firstScene); }
 
 namespace {
 
@@ -42,11 +42,11 @@ int Watch(void*, SDL_Event* event) {
     Application& application = Application::Get();
     switch (event->type) {
         case SDL_APP_LOWMEMORY: application.onLowMemory.Raise(); break;
-        case SDL_APP_WILLENTERBACKGROUND: application.onBackground.Raise(true); break;
-        case SDL_APP_DIDENTERFOREGROUND: application.onBackground.Raise(false); break;
+        case SDL_APP_WILLENTERBACKGROUND: application.TurnAway(true); break;
+        case SDL_APP_DIDENTERFOREGROUND: application.TurnAway(false); break;
         case SDL_WINDOWEVENT:
-            if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) application.onBackground.Raise(true);
-            if (event->window.event == SDL_WINDOWEVENT_FOCUS_GAINED) application.onBackground.Raise(false);
+            if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) application.TurnAway(true);
+            if (event->window.event == SDL_WINDOWEVENT_FOCUS_GAINED) application.TurnAway(false);
             break;
         default: break;
     }
@@ -134,14 +134,18 @@ int Play(const Options& options) {
     if (!settings) return 1;
     Display::Options look;
     look.title = settings->title;
+    look.icon = settings->icon;
     look.width = options.width;
     look.height = options.height;
     look.window = options.window;
     look.fullscreen = options.fullscreen;
     look.onlyWhenRead = !script.IsEmpty() || options.script == "-";
-    std::unique_ptr<Display> display = Display::Open(look);
+    std::string problem;
+    std::unique_ptr<Display> display = Display::Open(look, &problem);
     if (!display && options.window) {
         fmt::print(stderr, "Without a screen the game can still play by itself: see ./play --help\n");
+        const std::string reason = fmt::format("The game can't show its window: {}.", problem);
+        SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, settings->title.c_str(), reason.c_str(), nullptr);
         return 1;
     }
     if (options.window && !options.mute) AudioDevice::Open();

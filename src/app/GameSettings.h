@@ -9,7 +9,7 @@ class GameSettings : public DataAsset {
     DATA_ASSET(GameSettings, DataAsset);
 
   public:
-    std::string title;       ///< of the window
+    std::string title, icon;  ///< of the window
     std::string firstScene;
 };
 

@@ -7,9 +7,11 @@
 #include <functional>
 
 #include "app/Survey.h"
+#include "app/TextSurvey.h"
 #include "engine/Log.h"
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/input/Controls.h"
 #include "engine/input/Input.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
@@ -228,11 +230,12 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              if (s.walking_) s.FindWay();
              return problem;
          }},
-        {"key", "KEY                   any key of the keyboard: key F1", 1, 1, kAny,
+        {"key", "KEY                   any key of the keyboard, or button of a gamepad: key F1, key pad:South", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              auto key = EnumFrom<Key>(w[0]);
-             if (!key) return "there is no key \"" + w[0] + "\"";
-             Input::PressKey(*key);
+             const bool isPad = w[0].starts_with("pad:") && controls::Find(w[0]);
+             if (!key && !isPad) return "there is no key \"" + w[0] + "\"";
+             isPad ? Input::PressControl(w[0]) : Input::PressKey(*key);
              s.framesToWait_ = 3;
              return {};
          }},
@@ -318,6 +321,11 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
                  for (const Ref<Text>& text : control->object()->GetAllInChildren<Text>()) texts += "  " + text->text;
                  fmt::print("{}{}\n", control->object()->PathName(), texts);
              }
+             return "";
+         }},
+        {"texts", "                       complains about texts on the screen that a player couldn't read", 0, 0, kAny,
+         [](PlayScript&, const Words&) {
+             for (const std::string& fault : survey::UnreadableTexts()) log::Error("{}", fault);
              return "";
          }},
         {"slow", "MILLISECONDS        draws every frame from now on, and prints those that take longer", 1, 1, 0,

@@ -201,7 +201,7 @@ void SettingsScript::SetupWindowRows() {
     int nearest = 0;
     for (int i = 0; i < int(sizes.size()); ++i) {
         texts.push_back(fmt::format("{} x {}", sizes[size_t(i)].width, sizes[size_t(i)].height));
-        if (sizes[size_t(i)].width <= display->Width()) nearest = i;
+        if (sizes[size_t(i)].width <= display->WindowSize().width) nearest = i;
     }
     SetupRow(resolutionOption, texts, nearest, &SettingsScript::SetResolution);
     vsyncSwitch->OnValueChanged.RemoveListeners();

@@ -25,16 +25,9 @@ static bool IsSomethingInFront() {
     return front->IsLoaderShown() || shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
 }
 
-void ScreenKeys::OnEnabled() {
-    Application::Get().onBackground.Add(this, &ScreenKeys::TurnedAway);
-}
-
-void ScreenKeys::OnDisabled() {
-    Application::Get().onBackground.RemoveAll(this);
-}
-
 void ScreenKeys::OnUpdate() {
-    const bool away = std::exchange(hasTurnedAway, false);
+    const bool isAway = Application::Get().IsAway();
+    if (!isAway) away.Release();
     if (!GameUIScreensManager::HasInstance() || Input::IsTyping() || IsSomethingInFront()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<GameInputManager> modes = GameInputManager::Instance();
@@ -43,8 +36,11 @@ void ScreenKeys::OnUpdate() {
         modes->IsInClaimRewardPanel() || modes->IsInDead()) {
         return;
     }
-    if (away && !modes->IsEscapeDisabled()) screens->OpenPauseScreen();
-    if (keys->menuInputAction && keys->menuInputAction->WasPressed()) {
+    if (isAway && !modes->IsEscapeDisabled()) screens->OpenPauseScreen();
+    if (isAway && !away) away = PlayerHold(this, kTime);  // also when another screen is open
+    auto wasPressed = [](const Ref<InputAction>& action) { return action && action->WasPressed(); };
+    const bool goesBack = screens->IsScreenOpen() && !Input::IsCursorLocked() && wasPressed(keys->cancelAction);
+    if (wasPressed(keys->menuInputAction) || goesBack) {
         if (modes->IsEscapeDisabled() || Ui::Cancel()) return;
         return screens->IsScreenOpen() ? screens->CloseCurrOpenedScreen() : screens->OpenPauseScreen();
     }

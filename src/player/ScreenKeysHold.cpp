@@ -4,9 +4,9 @@
 
 ScreenKeysHold::ScreenKeysHold(Thing* owner) : owner_(owner), game_(owner, kDuty) {
     holds_->push_back(this);
-    Application::Get().onBackground.Add(owner, [this](bool away) {
-        away_ = away ? PlayerHold(owner_, kTime) : PlayerHold();
-    });
+    auto rest = [this](bool away) { away_ = away ? PlayerHold(owner_, kTime) : PlayerHold(); };
+    rest(Application::Get().IsAway());
+    Application::Get().onBackground.Add(owner, rest);
 }
 
 ScreenKeysHold::~ScreenKeysHold() {

@@ -12,6 +12,7 @@ void AsksFirst::Ask() {
     window.titleStringID = "general-alert";
     window.titleColor = {1, 0, 0, 1};
     window.contentStringID = question;
+    window.endsSomething = true;
     window.OnYesBtnClicked = [self = Ref(this)] {
         if (self) self->onYes();
     };

@@ -9,6 +9,7 @@
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
+#include "ui/widgets/UIFirstChoice.h"
 
 /// Each window closes with its answer, but can still be tapped meanwhile: a second tap must not buy once more.
 static void SetListener(UIUtilityManager* owner, const Ref<Button>& button, const std::function<void()>& listener) {
@@ -88,6 +89,11 @@ void UIUtilityManager::ShowPopUpWindow2Btns(const PopUpWindow2BtnsData& data) {
     popUpWindow2BtnsNoBtnText->SetStringID(data.noBtnStringID);
     SetListener(this, popUpWindow2BtnsYesButton, data.OnYesBtnClicked);
     SetListener(this, popUpWindow2BtnsNoButton, data.OnNoBtnClicked);
+    auto begin = [](const Ref<Button>& button, bool here) {
+        if (Ref<UIFirstChoice> first = button ? button->Get<UIFirstChoice>() : nullptr) first->SetEnabled(here);
+    };
+    begin(popUpWindow2BtnsYesButton, !data.endsSomething);
+    begin(popUpWindow2BtnsNoButton, data.endsSomething);
     heldByQuestion = Lock(data.lockInputAndPauseGame);
     popUpWindow2Btns->OpenMenu();
 }

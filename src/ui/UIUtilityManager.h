@@ -45,6 +45,7 @@ struct PopUpWindow2BtnsData {
     std::function<void()> OnYesBtnClicked, OnNoBtnClicked;
     std::string yesBtnStringID = "general_ok", noBtnStringID = "general_no";
     bool lockInputAndPauseGame = false;
+    bool endsSomething = false;  ///< or loses it: keys and gamepads begin at No
 };
 
 /// A question that is answered by typing.

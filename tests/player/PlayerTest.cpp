@@ -271,9 +271,10 @@ TEST_F(PlayerTest, KeysOpenAndCloseScreens) {
     Press("Menu");
     EXPECT_FALSE(screens->IsScreenOpen());
     EXPECT_TRUE(Input::IsCursorLocked());
-    Application::Get().onBackground.Raise(true);
+    Application::Get().TurnAway(true);
     Frame(2);
     EXPECT_TRUE(Time::IsPaused()) << "nobody is at the game";
+    Application::Get().TurnAway(false);
     Press("Menu");
     GameInputManager::Instance()->SetIsEscapeDisabled(true);
     Press("Menu");

@@ -3,6 +3,7 @@
 #include "core/animation/TweenAnimationController.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Ui.h"
 
 DESCRIBE(AnimationOpenClose) {
     FIELDS(TargetSceneObject, AnimOpen, AnimClose);
@@ -32,6 +33,8 @@ void AnimationOpenClose::Play(const TweenAnimationData& preset, bool AnimationOp
     const bool closes = direction == &AnimationOpenClose::_isAnimatingClose;
     if (!group && closes && target->Get<Rect>()) group = target->Add<CanvasGroup>();
     if (group) group->listens = !closes;
+    // Nor what comes up below the finger, unread.
+    if (!closes && target->Get<Rect>()) Ui::LetSettle(target);
     TweenAnimationController::AnimateWithEvents(
         target, preset, std::move(OnInitialize), std::move(OnStartAnimating),
         [self = Ref<AnimationOpenClose>(this), direction, group, done = std::move(OnDoneAnimating)] {

@@ -23,6 +23,7 @@ void OnTriggerChangeSceneTeleport::Execute() {
     question.contentStringID = "popup-ground-item-teleport-warning-desc";
     question.OnYesBtnClicked = [self = Ref<OnTriggerChangeSceneTeleport>(this)] { self->Teleport(); };
     question.lockInputAndPauseGame = true;
+    question.endsSomething = true;  // what lies about is lost
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
 }
 

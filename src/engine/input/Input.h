@@ -53,6 +53,7 @@ class Input {
     static bool WasReleased(Key key);
     static bool IsHeld(std::string_view control);
     static bool WasPressed(std::string_view control);
+    static Vec2 Stick(std::string_view control);  ///< where it is: each way up to 1
     static Vec2 Wheel();  ///< notches this frame: up and right are positive
     /// The mouse first, unless it is locked, then all fingers.
     static const std::vector<Pointer>& Pointers();

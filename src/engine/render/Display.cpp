@@ -8,6 +8,7 @@
 
 #include <algorithm>
 
+#include "engine/Asset.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "engine/render/Gpu.h"
@@ -35,9 +36,18 @@ SDL_GLContext MakeContext(SDL_Window* window) {
     return SDL_GL_CreateContext(window);
 }
 
+void SetIcon(SDL_Window* window, const std::string& file) {
+    Picture icon = Picture::Decode(Assets::ReadFile(file));
+    if (icon.IsEmpty()) return;
+    SDL_Surface* surface =
+        SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window, surface);
+    SDL_FreeSurface(surface);
+}
+
 }  // namespace
 
-std::unique_ptr<Display> Display::Open(const Options& wanted) {
+std::unique_ptr<Display> Display::Open(const Options& wanted, std::string* problem) {
     Options options = wanted;
     if (options.width <= 0 || options.height <= 0) {
         options.width = options.window ? Preferences::GetInt(kWidth, 1280) : 1280;
@@ -50,8 +60,10 @@ std::unique_ptr<Display> Display::Open(const Options& wanted) {
     mallopt(M_TRIM_THRESHOLD, 512 << 20);
     mallopt(M_MMAP_THRESHOLD, 256 << 20);
 #endif
-    auto fail = [](const char* what) -> std::unique_ptr<Display> {
-        log::Warning("The game runs without a picture: {} ({})", what, SDL_GetError());
+    auto fail = [&](const char* what) -> std::unique_ptr<Display> {
+        const std::string why = fmt::format("{} ({})", what, SDL_GetError());
+        log::Warning("{}: {}", options.window ? "The game can't show its window" : "The game runs without a picture", why);
+        if (problem) *problem = why;
         return nullptr;
     };
     if (!options.window) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
@@ -78,6 +90,7 @@ std::unique_ptr<Display> Display::Open(const Options& wanted) {
         SDL_QuitSubSystem(SDL_INIT_VIDEO);
         return none;
     }
+    if (options.window && !options.icon.empty()) SetIcon(window, options.icon);
     std::unique_ptr<Display> display(new Display);
     display->window_ = window;
     display->context_ = context;
@@ -85,6 +98,7 @@ std::unique_ptr<Display> Display::Open(const Options& wanted) {
     display->onlyWhenRead_ = options.onlyWhenRead && !options.window;
     display->width_ = options.width;
     display->height_ = options.height;
+    display->windowed_ = {options.width, options.height};
     current = display.get();
     display->FollowWindow();
     display->gpu_ = std::make_unique<Gpu>();
@@ -106,6 +120,9 @@ void Display::FollowWindow() {
     SDL_GetWindowSizeInPixels(static_cast<SDL_Window*>(window_), &width_, &height_);
     width_ = std::max(width_, 1);
     height_ = std::max(height_, 1);
+    constexpr Uint32 kNotItsOwn = SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED | SDL_WINDOW_MINIMIZED;
+    if (offscreen_ || SDL_GetWindowFlags(static_cast<SDL_Window*>(window_)) & kNotItsOwn) return;
+    SDL_GetWindowSize(static_cast<SDL_Window*>(window_), &windowed_.width, &windowed_.height);
 }
 
 std::vector<Display::Size> Display::WindowSizes() const {
@@ -128,6 +145,14 @@ void Display::Resize(int width, int height) {
     RememberWindow();
 }
 
+Display::Size Display::WindowSize() const {
+    return windowed_;
+}
+
+bool Display::IsHidden() const {
+    return !offscreen_ && SDL_GetWindowFlags(static_cast<SDL_Window*>(window_)) & SDL_WINDOW_MINIMIZED;
+}
+
 bool Display::IsFullscreen() const {
     return SDL_GetWindowFlags(static_cast<SDL_Window*>(window_)) & SDL_WINDOW_FULLSCREEN;
 }
@@ -139,14 +164,11 @@ void Display::SetFullscreen(bool fullscreen) {
 }
 
 /// For the next start. A window that fills the screen keeps the size it had before.
-void Display::RememberWindow() const {
+void Display::RememberWindow() {
     if (offscreen_) return;
     Preferences::SetInt(kFullscreen, IsFullscreen());
-    if (SDL_GetWindowFlags(static_cast<SDL_Window*>(window_)) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED)) return;
-    int width = 0, height = 0;
-    SDL_GetWindowSize(static_cast<SDL_Window*>(window_), &width, &height);
-    Preferences::SetInt(kWidth, width);
-    Preferences::SetInt(kHeight, height);
+    Preferences::SetInt(kWidth, windowed_.width);
+    Preferences::SetInt(kHeight, windowed_.height);
 }
 
 void Display::Present() {
@@ -156,15 +178,22 @@ void Display::Present() {
         glFlush();
         return FollowWindow();
     }
+    if (IsHidden()) {
+        constexpr float kUnseen = 30;  // frames a second, without a picture
+        return WaitForPace(kUnseen);
+    }
     if (verticalSync_ != int(quality.verticalSync)) {
         verticalSync_ = quality.verticalSync;
         SDL_GL_SetSwapInterval(verticalSync_);
     }
     SDL_GL_SwapWindow(static_cast<SDL_Window*>(window_));
     FollowWindow();
-    if (quality.frameLimit <= 0) return;
+    if (quality.frameLimit > 0) WaitForPace(float(quality.frameLimit));
+}
+
+void Display::WaitForPace(float framesPerSecond) {
     auto now = [] { return double(SDL_GetPerformanceCounter()) / double(SDL_GetPerformanceFrequency()); };
-    double next = lastPresent_ + 1.0 / quality.frameLimit, time = now();
+    double next = lastPresent_ + 1.0 / double(framesPerSecond), time = now();
     if (next > time) SDL_Delay(Uint32((next - time) * 1000));
     // From the time it should have been, so that small delays don't add up; after a stall from now on.
     lastPresent_ = next > time - 0.1 ? next : time;

@@ -170,7 +170,7 @@ void Renderer::State::Prepare() {
 
 void Renderer::EndFrame() {
     Display* display = Display::Current();
-    if (display && !display->DrawsOnlyWhenRead()) DrawFrame();
+    if (display && !display->DrawsOnlyWhenRead() && !display->IsHidden()) DrawFrame();
 }
 
 void Renderer::DrawFrame() {

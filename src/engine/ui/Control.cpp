@@ -4,11 +4,12 @@
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
+#include "engine/ui/UiSystem.h"
 
 namespace engine {
 
 DESCRIBE(Control) {
-    FIELDS(interactable, target, highlighted, pressed, disabled, pressedScale, highlightedScale, fadeTime,
+    FIELDS(interactable, takesKeys, target, highlighted, pressed, disabled, pressedScale, highlightedScale, fadeTime,
            left, right, up, down);
     OPERATIONS(SetInteractable, Select);
 }
@@ -54,7 +55,7 @@ void Control::OnDisabled() {
     tint_ = Color();
     grey_ = 0;
     scale_ = 1;
-    if (IsSelected()) Ui::Select(nullptr);
+    TheWorld().Get<UiSystem>().Lose(*this);
 }
 
 void Control::UpdateLook(float realSeconds, bool groupsAllow) {

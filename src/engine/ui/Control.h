@@ -12,6 +12,7 @@ class Control : public Component, public PointerHover, public PointerPress, publ
 
   public:
     bool interactable = true;
+    bool takesKeys = true;            ///< false: for fingers and the mouse only
     Ref<Graphic> target;              ///< shows the state by its tint; unset: all on the object and below
     Paint highlighted{1.08f, 1.08f, 1.08f, 1};
     Paint pressed{0.82f, 0.82f, 0.82f, 1};

@@ -43,6 +43,12 @@ Ref<Control> Ui::Selected() {
 void Ui::Select(const Ref<Control>& control) {
     Screens().Select(control);
 }
+Ref<Control> Ui::FirstIn(const Ref<Object>& panel) {
+    return Screens().FirstIn(panel.Get());
+}
+void Ui::LetSettle(const Ref<Object>& window, float seconds) {
+    Screens().LetSettle(window, seconds);
+}
 bool Ui::Step(Vec2 direction) {
     return Screens().Step(direction);
 }

@@ -5,6 +5,7 @@
 #include <glm/common.hpp>
 #include <glm/geometric.hpp>
 #include <glm/matrix.hpp>
+#include <limits>
 
 #include "engine/Space.h"
 #include "engine/Time.h"
@@ -325,7 +326,9 @@ void UiSystem::ReadPointers() {
     const std::vector<Pointer> pointers = Input::Pointers();
     for (const Pointer& pointer : pointers) {
         held.push_back(pointer.id);
-        if (pointer.pressed) {
+        if (pointer.pressed && IsSettling(ObjectAt(pointer.position).Get())) {
+            Move(pointer.id, pointer.position);
+        } else if (pointer.pressed) {
             Down(pointer.id, pointer.position, false);
         } else {
             // At rest it still may have come over something else, which moved.
@@ -353,19 +356,8 @@ void UiSystem::BeginFrame() {
 
 // --- keys
 
-void UiSystem::ReadKeys() {
-    auto consume = [] {
-        // The key that closed a list must not close the whole screen too.
-        for (InputAction* action : Input::Actions()) {
-            if (action->WasPressed()) Input::Consume(action->Name());
-        }
-    };
-    if (Input::WasPressed(Key::Escape) || Input::WasPressed("pad:East")) {
-        if (Cancel()) consume();
-    }
-    if (Input::IsTyping() || Input::IsCursorLocked()) return;
-
-    Vec2 way(0);
+/// Where a direction is held; the stick counts from halfway on, and lets go later than it takes hold.
+static Vec2 HeldWay(Vec2 before) {
     const std::pair<Vec2, std::array<bool, 2>> ways[] = {
         {{-1, 0}, {Input::IsHeld(Key::Left), Input::IsHeld("pad:Left")}},
         {{1, 0}, {Input::IsHeld(Key::Right), Input::IsHeld("pad:Right")}},
@@ -373,26 +365,80 @@ void UiSystem::ReadKeys() {
         {{0, -1}, {Input::IsHeld(Key::Down), Input::IsHeld("pad:Down")}},
     };
     for (const auto& [direction, held] : ways) {
-        if (held[0] || held[1]) way = direction;
+        if (held[0] || held[1]) return direction;
     }
+    const Vec2 stick = Input::Stick("pad:LeftStick");
+    if (glm::dot(stick, before) > 0.35f) return before;
+    if (glm::length(stick) < 0.55f) return Vec2(0);
+    return std::abs(stick.x) > std::abs(stick.y) ? Vec2(stick.x > 0 ? 1 : -1, 0) : Vec2(0, stick.y > 0 ? 1 : -1);
+}
+
+void UiSystem::ReadKeys() {
+    auto consume = [] {
+        // The key that closed a list must not close the whole screen too.
+        for (InputAction* action : Input::Actions()) {
+            if (action->WasPressed() && action->Kind() != ActionKind::Vector) Input::Consume(action->Name());
+        }
+    };
+    if (Input::WasPressed(Key::Escape) || Input::WasPressed("pad:East")) {
+        if (Cancel()) consume();
+    }
+    const Vec2 way = HeldWay(stickStep_);
+    if (Input::IsTyping() || Input::IsCursorLocked()) {
+        // Who walks on while a window opens doesn't mean to move in it.
+        stickStep_ = way;
+        nextRepeat_ = std::numeric_limits<double>::infinity();
+        return;
+    }
+    GoBackToChoice();
     // Held, it goes on after a moment.
     const double now = Time::RealNow();
-    if (way != stickStep_) {
+    const bool isNew = way != stickStep_;
+    if (isNew || now >= nextRepeat_) {
         stickStep_ = way;
-        nextRepeat_ = now + 0.4;
-        if (way != Vec2(0)) Step(way);
-    } else if (way != Vec2(0) && now >= nextRepeat_) {
-        nextRepeat_ = now + 0.12;
-        Step(way);
+        nextRepeat_ = now + (isNew ? 0.4 : 0.12);
+        // At the edge as well: "up" must not close what it moves in.
+        if (way != Vec2(0) && (Step(way) || selected)) consume();
     }
     if (selected && showsSelected &&
         (Input::WasPressed(Key::Enter) || Input::WasPressed(Key::PadEnter) ||
          Input::WasPressed("pad:South"))) {
-        if (Submit()) consume();
+        if (IsSettling(selected->object()) || Submit()) consume();
     }
 }
 
+void UiSystem::LetSettle(const Ref<Object>& window, float seconds) {
+    settling_.push_back({window, Time::RealNow() + double(seconds)});
+}
+
+bool UiSystem::IsSettling(const Object* object) {
+    std::erase_if(settling_, [](const Settling& one) { return !one.window || one.until <= Time::RealNow(); });
+    return object && std::ranges::any_of(settling_, [&](const Settling& one) { return object->IsChildOf(one.window.Get()); });
+}
+
+/// When a window closes, the choice is where it was before.
+void UiSystem::GoBackToChoice() {
+    if (!showsSelected || (selected && CanReach(*selected))) return;
+    if (selected) Lose(*selected);
+    // What lies under something for now is waited for: a window that shrinks away uncovers others first.
+    auto isThere = [](const Ref<Control>& one) { return one && one->IsRunning() && one->IsInteractable(); };
+    auto last = std::find_if(chosenBefore_.rbegin(), chosenBefore_.rend(), isThere);
+    if (last != chosenBefore_.rend() && CanReach(**last)) Select(Ref<Control>(*last));
+}
+
+void UiSystem::Lose(const Control& control) {
+    if (selected.Get() != &control) return;
+    std::vector<Ref<Control>> before = std::move(chosenBefore_);
+    Select(nullptr);
+    chosenBefore_ = std::move(before);
+}
+
 void UiSystem::Select(const Ref<Control>& control) {
+    constexpr size_t kRemembered = 16;
+    std::erase(chosenBefore_, control);
+    if (!control) chosenBefore_.clear();  // on purpose: nothing is to be chosen
+    if (control) chosenBefore_.push_back(control);
+    if (chosenBefore_.size() > kRemembered) chosenBefore_.erase(chosenBefore_.begin());
     if (selected == control) return;
     Ref<Control> before = std::exchange(selected, control);
     if (before) World::Guard(before.Get(), "OnDeselected", [&] { before->OnDeselected(); });
@@ -401,7 +447,7 @@ void UiSystem::Select(const Ref<Control>& control) {
 
 bool UiSystem::CanReach(Control& control) const {
     Ref<Rect> rect = control.Get<Rect>();
-    if (!rect || !control.IsRunning() || !control.IsInteractable()) return false;
+    if (!rect || !control.takesKeys || !control.IsRunning() || !control.IsInteractable()) return false;
     Ref<Canvas> canvas = control.object()->GetInParents<Canvas>();
     if (!canvas || !canvas->takesKeys || !canvas->IsRunning()) return false;
     auto leadsTo = [](std::optional<Vec2> place, const Object* object) {
@@ -418,12 +464,30 @@ bool UiSystem::CanReach(Control& control) const {
     return view && !view->Contains(*center) && leadsTo(ScreenCenter(*view), scroll->object());
 }
 
-std::vector<Control*> UiSystem::Reachable() const {
+std::vector<Control*> UiSystem::Reachable(const Object* panel) const {
     std::vector<Control*> found;
     for (const Ref<Control>& control : TheWorld().FindAll<Control>()) {
-        if (CanReach(*control)) found.push_back(control.Get());
+        if ((!panel || control->object()->IsChildOf(panel)) && CanReach(*control)) found.push_back(control.Get());
     }
     return found;
+}
+
+/// The upper left one of the topmost canvas.
+Control* UiSystem::FirstIn(const Object* panel) const {
+    Control* first = nullptr;
+    Vec2 best(0);
+    int order = 0;
+    for (Control* one : Reachable(panel)) {
+        Vec2 place = *ScreenCenter(*one->Get<Rect>());
+        int its = one->object()->GetInParents<Canvas>()->order;
+        bool isBetter =
+            !first || its > order || (its == order && place.y - place.x * 0.3f > best.y - best.x * 0.3f);
+        if (!isBetter) continue;
+        first = one;
+        best = place;
+        order = its;
+    }
+    return first;
 }
 
 bool UiSystem::Step(Vec2 direction) {
@@ -435,7 +499,8 @@ bool UiSystem::Step(Vec2 direction) {
         const Ref<Control>& told = direction.x < 0   ? now->left
                                    : direction.x > 0 ? now->right
                                    : direction.y > 0 ? now->up
-                                                     : now->down;
+                                   : direction.y < 0 ? now->down
+                                                     : Ref<Control>();
         Control* next = told && CanReach(*told) ? told.Get() : nullptr;
         Vec2 from = *ScreenCenter(*now->Get<Rect>());
         float least = 1e30f;
@@ -455,20 +520,7 @@ bool UiSystem::Step(Vec2 direction) {
         if (!next) return false;
         Select(next);
     } else {
-        // Begins with the upper left one of the topmost canvas.
-        Control* first = nullptr;
-        Vec2 best(0);
-        int order = 0;
-        for (Control* one : Reachable()) {
-            Vec2 place = *ScreenCenter(*one->Get<Rect>());
-            int its = one->object()->GetInParents<Canvas>()->order;
-            bool isBetter =
-                !first || its > order || (its == order && place.y - place.x * 0.3f > best.y - best.x * 0.3f);
-            if (!isBetter) continue;
-            first = one;
-            best = place;
-            order = its;
-        }
+        Control* first = FirstIn(nullptr);
         if (!first) return false;
         showsSelected = true;
         Select(first);

@@ -38,6 +38,10 @@ class UiSystem : public System {
     bool IsOver(int pointer) const;
 
     void Select(const Ref<Control>& control);
+    /// It can't be chosen now. What was chosen before it is again, as soon as it can.
+    void Lose(const Control& control);
+    void LetSettle(const Ref<Object>& window, float seconds);
+    Control* FirstIn(const Object* panel) const;  ///< null: anywhere
     bool Step(Vec2 direction);
     bool Submit();
     bool Cancel();
@@ -60,11 +64,19 @@ class UiSystem : public System {
     void Hover(int pointer, Hand& hand, const Ref<Object>& over);
     void ReadPointers();
     void ReadKeys();
+    void GoBackToChoice();
+    bool IsSettling(const Object* object);
     static void UpdateLooks(Object& object, float seconds, bool interactable);
     bool CanReach(Control& control) const;
-    std::vector<Control*> Reachable() const;
+    std::vector<Control*> Reachable(const Object* panel = nullptr) const;
 
+    struct Settling {
+        Ref<Object> window;
+        double until;  ///< real seconds
+    };
     std::map<int, Hand> hands_;
+    std::vector<Settling> settling_;
+    std::vector<Ref<Control>> chosenBefore_;  ///< the last one is the choice now, or was until it was lost
     std::vector<int> heldBefore_;  ///< pointers that the input system listed
     Vec2 stickStep_{0};
     double nextRepeat_ = 0;

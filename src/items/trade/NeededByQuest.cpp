@@ -18,5 +18,6 @@ void UnlessQuestsNeed(const std::vector<Asset<BuildSystem::BuildItem>>& things, 
                                    .contentSubText = {{"{item}", LanguageLibraryManager::GetText((*needed)->ItemNameID())}},
                                    .OnYesBtnClicked = std::move(lose),
                                    .yesBtnStringID = question.yes,
-                                   .lockInputAndPauseGame = true});
+                                   .lockInputAndPauseGame = true,
+                                   .endsSomething = true});
 }

@@ -204,7 +204,8 @@ void MinigameBasketSystem::AbortGame() {
                                                             if (self->IsPlaying()) self->ConfirmAbortGame();
                                                         },
                                                         .OnNoBtnClicked = [self] { if (self) self->popupOpened = false; },
-                                                        .lockInputAndPauseGame = true});
+                                                        .lockInputAndPauseGame = true,
+                                                        .endsSomething = true});
 }
 
 void MinigameBasketSystem::ConfirmAbortGame() {

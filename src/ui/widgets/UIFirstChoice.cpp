@@ -1,5 +1,6 @@
 #include "ui/widgets/UIFirstChoice.h"
 
+#include "engine/Time.h"
 #include "engine/input/Input.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Rect.h"
@@ -7,13 +8,32 @@
 
 DESCRIBE(UIFirstChoice) {}
 
+void UIFirstChoice::OnEnabled() {
+    constexpr double kLooksFor = 1;  // real seconds; a list that is empty then stays so
+    isNew = true;
+    isPlaced = false;
+    givesUpAt = Get<Control>() ? std::numeric_limits<double>::infinity() : Time::RealNow() + kLooksFor;
+}
+
 void UIFirstChoice::OnUpdate() {
-    if (!isNew) return;
-    // Behind a fade, or a window that is closing, nothing can be chosen yet.
-    Ref<Object> onTop = Ui::ObjectAt(Vec2(Get<Rect>()->WorldCenter()));
-    if (!onTop || !onTop->IsChildOf(object())) return;
+    if (!isNew || !std::exchange(isPlaced, true)) return;  // the layout comes at the end of a frame
+    Ref<Control> choice = Get<Control>() ? OnTop() : FirstWithin();
+    if (!choice) return;
     isNew = false;
-    Get<Control>()->Select();
+    choice->Select();
     // Who plays with keys looks around with the mouse, which was heard last.
     if (Input::LastDevice() != InputDevice::Touch) Ui::Step(Vec2(0));  // goes nowhere, and the choice shows
+}
+
+/// Behind a fade, or a window that is closing, nothing can be chosen yet.
+Ref<Control> UIFirstChoice::OnTop() const {
+    Ref<Object> onTop = Ui::ObjectAt(Vec2(Get<Rect>()->WorldCenter()));
+    return onTop && onTop->IsChildOf(object()) ? Get<Control>() : nullptr;
+}
+
+Ref<Control> UIFirstChoice::FirstWithin() {
+    Ref<Control> now = Ui::Selected();
+    const bool isChosen = now && now->object()->IsChildOf(object()->Parent().Get());
+    if (isChosen || Time::RealNow() > givesUpAt) isNew = false;
+    return isNew ? Ui::FirstIn(object()) : nullptr;
 }

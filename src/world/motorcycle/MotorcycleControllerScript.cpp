@@ -145,7 +145,8 @@ static void AskToGiveUp(const Ref<MinigameRacingScript>& race) {
                                                         .titleColor = Paint("ui-red"),
                                                         .contentStringID = "popup-race-confirm-exit-text",
                                                         .OnYesBtnClicked = [race] { race->ExitRace(); },
-                                                        .lockInputAndPauseGame = true});
+                                                        .lockInputAndPauseGame = true,
+                                                        .endsSomething = true});
 }
 
 Ref<Object> MotorcycleControllerScript::FreeExit() const {

@@ -152,6 +152,97 @@ TEST_F(ControlsTest, KeysReachAndUseWhatCanBeTapped) {
     EXPECT_FALSE(Ui::Selected());
 }
 
+/// Two buttons below each other, and a window over them that lies on top when it is open.
+static const char* const kWindowOverMenu = R"([{"name": "C", "Canvas": {}, "children": [
+    {"name": "Pressed", "active": false},
+    {"name": "Upper", "Rect": {"position": [0, 200]}, "Image": {}, "Button": {}},
+    {"name": "Lower", "Rect": {"position": [0, -200]}, "Image": {}, "Button": {}},
+    {"name": "Window", "active": false, "Rect": {"anchor": "Stretch"}, "Image": {}, "children": [
+      {"name": "OK", "Image": {}, "Button": {"onClick": [{"on": "Pressed", "do": "ToggleActive"}]}}]}]}])";
+
+TEST_F(ControlsTest, AfterAWindowTheChoiceIsWhereItWas) {
+    Build(kWindowOverMenu);
+    Frame();
+    for (int i = 0; i < 2; ++i) {
+        Input::PressKey(Key::Down);
+        Frame(3);
+    }
+    ASSERT_TRUE(The<Button>("C/Lower")->IsSelected());
+    Find("C/Window")->SetActive(true);
+    Frame(2);
+    Input::PressKey(Key::Down);
+    Frame(3);
+    ASSERT_TRUE(The<Button>("C/Window/OK")->IsSelected());
+    Find("C/Window")->SetActive(false);
+    Frame(2);
+    EXPECT_TRUE(The<Button>("C/Lower")->IsSelected());
+    Ui::Select(nullptr);
+    Frame(2);
+    EXPECT_FALSE(Ui::Selected()) << "on purpose";
+}
+
+TEST_F(ControlsTest, TheStickMovesTheChoice) {
+    Build(kWindowOverMenu);
+    Frame();
+    auto push = [&](Vec2 to, int frames = 3) {
+        Input::MoveStick("pad:LeftStick", to);
+        Frame(frames);
+    };
+    Input::SetCursorLocked(true);
+    push({0, -1}, 60);
+    Input::SetCursorLocked(false);
+    Frame(60);
+    EXPECT_FALSE(Ui::Selected()) << "held since the player walked";
+    push({0, 0});
+    push({0.2f, -0.3f});
+    EXPECT_FALSE(Ui::Selected()) << "hardly touched";
+    push({0.3f, -0.9f});
+    EXPECT_TRUE(The<Button>("C/Upper")->IsSelected());
+    push({0, -0.5f});
+    EXPECT_TRUE(The<Button>("C/Upper")->IsSelected()) << "not let go yet";
+    push({0, 0});
+    push({0, -1});
+    EXPECT_TRUE(The<Button>("C/Lower")->IsSelected());
+    push({0, 1}, 60);
+    EXPECT_TRUE(The<Button>("C/Upper")->IsSelected());
+}
+
+TEST_F(ControlsTest, AWindowIsNotPressedBeforeItWasSeen) {
+    Build(kWindowOverMenu);
+    Ref<Object> window = Find("C/Window"), pressed = Find("C/Pressed");
+    const Vec2 middle = Ui::ScreenSize() / 2.f;
+    struct {
+        const char* what;
+        std::function<void()> press;
+    } ways[] = {
+        {"mouse", [&] { Input::Click(middle); }},
+        {"finger", [&] { Input::TouchDown(1, middle), Input::TouchUp(1); }},
+        {"Enter", [&] { Input::PressKey(Key::Enter); }},
+        {"A", [&] { Input::PressControl("pad:South"); }},
+    };
+    for (const auto& way : ways) {
+        window->SetActive(true);
+        Ui::LetSettle(window);
+        Frame();
+        The<Button>("C/Window/OK")->Select();
+        Ui::Step(Vec2(0));
+        for (int i = 0; i < 4; ++i) {
+            way.press();
+            Frame(4);
+        }
+        EXPECT_FALSE(pressed->IsActiveSelf()) << way.what << " too soon";
+        Frame(5);
+        The<Button>("C/Window/OK")->Select();
+        Ui::Step(Vec2(0));
+        way.press();
+        Frame(4);
+        EXPECT_TRUE(pressed->IsActiveSelf()) << way.what << " after a moment";
+        pressed->SetActive(false);
+        window->SetActive(false);
+        Frame();
+    }
+}
+
 TEST_F(ControlsTest, DropdownOpensChoosesAndCloses) {
     Build(R"([{"name": "C", "Canvas": {}, "children": [
       {"name": "Elsewhere", "Rect": {"anchor": "TopLeft"}, "Image": {}},

@@ -1,0 +1,157 @@
+// Screens and windows by gamepad alone, as it lies in the player's hands in town.
+#include "TownWorld.h"
+#include "engine/input/Input.h"
+#include "engine/ui/Control.h"
+#include "engine/ui/UiSystem.h"
+#include "items/RewardData.h"
+#include "platform/Application.h"
+#include "ui/OpenClosePopUp.h"
+#include "ui/UIUtilityManager.h"
+
+class WithoutMouseTest : public TownWorld {
+  protected:
+    WithoutMouseTest() {
+        EnterTown();
+        screens = GameUIScreensManager::Instance();
+        Press("pad:LeftShoulder");
+    }
+    void Press(const std::string& control) {
+        Input::PressControl(control);
+        Frame(40);
+    }
+    /// What A would press, as the player sees it.
+    std::string Choice() {
+        Ref<Control> chosen = Ui::Selected();
+        return chosen && world().Get<UiSystem>().showsSelected ? chosen->object()->name : "";
+    }
+    Ref<GameUIScreensManager> screens;
+};
+
+TEST_F(WithoutMouseTest, EveryScreenBeginsSomewhereAndBackClosesIt) {
+    struct {
+        const char* begins;
+        std::function<void()> open;
+    } all[] = {
+        {"Play on", [&] { screens->OpenPauseScreen(); }},
+        {"Sound tab", [&] { screens->OpenSettingsScreen(); }},
+        {"Original", [&] { screens->OpenInventoryScreen(); }},
+        {"Main tab", [&] { screens->OpenQuestLogScreen(); }},
+        {"Nearer", [&] { screens->OpenMapScreen(); }},
+        {"Hand", [&] { screens->OpenToolsWheelScreen(); }},
+        {"Billing app", [&] { screens->OpenTablet(true); }},
+        {"Billing app", [&] { screens->OpenPcOpScreen({}); }},
+        {"Key 1", [&] { screens->OpenAtmScreen(); }},
+        {"Confirm", [&] { screens->OpenWardrobeScreen(); }},
+        {"Take out", [&] { screens->OpenMotorGarasiScreen(); }},
+        {"Race", [&] { screens->OpenRaceSelecMotorScreen(); }},
+        {"Tools tab", [&] { screens->OpenToolsUpgradeScreen({}); }},
+        {"Contents button", [&] { The<OpenClosePopUp>("Prize machine")->Open(); }},
+    };
+    for (const auto& one : all) {
+        one.open();
+        Frame(40);
+        EXPECT_EQ(Choice(), one.begins);
+        Press("pad:East");
+        EXPECT_FALSE(screens->IsScreenOpen()) << one.begins;
+        screens->CloseAllScreens();
+        Frame(40);
+    }
+}
+
+TEST_F(WithoutMouseTest, EveryProgramOfTheTabletGoesBackToItsIcon) {
+    Press("pad:RightStickPress");
+    for (const Ref<Object>& app : Part("Operator/Apps")->Children()) {
+        if (!app->IsActive() || app->name == "Photo app") continue;  // a screen of its own
+        app->Get<Control>()->Select();
+        Press("pad:South");
+        EXPECT_NE(Choice(), app->name) << "its window is open";
+        EXPECT_NE(Choice(), "") << app->name;
+        Press("pad:East");
+        EXPECT_EQ(Choice(), app->name);
+    }
+    EXPECT_TRUE(screens->IsScreenOpen());
+    Press("pad:East");
+    EXPECT_FALSE(screens->IsScreenOpen());
+}
+
+TEST_F(WithoutMouseTest, MapAndJournalAreInTheMenu) {
+    for (const auto& [way, screen] : {std::pair{"", screens->mapScreen}, {"pad:Right", screens->questLogScreen}}) {
+        Press("pad:Start");
+        Press("pad:Down");
+        if (*way) Press(way);
+        Press("pad:South");
+        EXPECT_TRUE(screen.As<Component>()->object()->IsActive());
+        Press("pad:East");
+        EXPECT_FALSE(screens->IsScreenOpen());
+    }
+}
+
+TEST_F(WithoutMouseTest, TheWheelMovesByItsOwnKey) {
+    Press("pad:Up");
+    EXPECT_EQ(Choice(), "Hand");
+    for (int i = 0; i < 3; ++i) {
+        Press("pad:Up");
+        EXPECT_EQ(Choice(), "Tool 1") << "also at the edge";
+    }
+}
+
+TEST_F(WithoutMouseTest, AQuestionBeginsAtNoWhenSomethingEnds) {
+    for (bool ends : {false, true, false}) {
+        std::string answer;
+        PopUpWindow2BtnsData question;
+        question.titleStringID = question.contentStringID = "general-alert";
+        question.OnYesBtnClicked = [&] { answer = "yes"; };
+        question.OnNoBtnClicked = [&] { answer = "no"; };
+        question.lockInputAndPauseGame = true;
+        question.endsSomething = ends;
+        UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
+        for (int i = 0; i < 4; ++i) {  // who still taps through a talk
+            Input::PressControl("pad:South");
+            Frame(3);
+        }
+        EXPECT_EQ(answer, "") << "unread";
+        Frame(20);
+        Press("pad:South");
+        EXPECT_EQ(answer, ends ? "no" : "yes");
+    }
+}
+
+TEST_F(WithoutMouseTest, ARewardIsTakenWithOneButton) {
+    screens->OpenRewardScreen({RewardData()});
+    Frame(150);
+    EXPECT_EQ(Choice(), "Claim");
+    Press("pad:South");
+    EXPECT_FALSE(Part("Rewards/Container")->IsActive());
+}
+
+TEST_F(WithoutMouseTest, TheGameRestsWhileNobodyIsThere) {
+    auto away = [&](bool is) {
+        Application::Get().TurnAway(is);
+        Frame(2);
+    };
+    screens->OpenInventoryScreen();
+    Frame(40);
+    EXPECT_FALSE(Time::IsPaused());
+    away(true);
+    EXPECT_TRUE(Time::IsPaused()) << "with the bag open";
+    away(false);
+    EXPECT_FALSE(Time::IsPaused());
+    screens->CloseAllScreens();
+
+    // Turned away while the town loads.
+    away(true);
+    EnterTown();
+    away(false);
+    EXPECT_TRUE(GameUIScreensManager::Instance()->pausePanel->object()->IsActive());
+    EXPECT_TRUE(Time::IsPaused());
+}
+
+TEST_F(WithoutMouseTest, NothingUnseenIsPressedThroughTheSettings) {
+    Press("pad:Start");
+    for (const char* spot : {"Pause/Skip tutorial", "Pause/Skip all quests"}) EXPECT_TRUE(Ui::Tap(Part(spot))) << spot;
+    UIUtilityManager::Instance()->ClosePopUpWindow2Btns();
+    Frame(40);
+    screens->OpenSettingsScreen();
+    Frame(40);
+    for (const char* spot : {"Pause/Skip all quests", "Pause/Skip tutorial"}) EXPECT_FALSE(Ui::Tap(Part(spot))) << spot;
+}
