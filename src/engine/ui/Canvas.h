@@ -25,6 +25,10 @@ class Canvas : public Component {
     bool throughWalls = false;    ///< a world canvas is drawn over everything
     float visibleWithin = 0;      ///< metres from the camera beyond which a world canvas isn't drawn; 0: always
 
+    /// What turns towards whoever looks is there for players who walk about: false while nothing may hang in the picture.
+    static inline bool showsFacing = true;
+    bool isTurned = false;        ///< something else turns it towards the camera
+
     /// Pixels of the screen for one unit; metres for a world canvas.
     float UnitScale() const;
     /// Size in units.
