@@ -124,7 +124,8 @@ void OfflineDataManager::SaveToCloud() {
     if (before && !isForeign && IsAllInCloud()) return;
     SaveGenericFloatWithId(kUploads, std::max(FloatOf(*this, kUploads), before ? FloatOf(*before, kUploads) : 0) + 1);
     PlayerData_Storage_Raw copy(*this);
-    copy.npcComplexity = 0;  // fits the device, not the player
+    copy.npcComplexity = 0;            // fits the device, not the player
+    copy.timeStamp = LongTimeStamp();  // a save read from the disk has the date alone
     if (isForeign) CloudSave::Get().SetText(replacedDataKey, CloudSave::Get().GetText(cloudDataKey));
     if (CloudSave::Get().SetText(cloudDataKey, ToText(copy))) {
         IsNowInStep(copy);

@@ -108,6 +108,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
 
   private:
     // SaveCollection.cpp
+    std::string LongTimeStamp() const;  ///< of the last save: "31/12/2025 18:05:09 PM +0700"
     void SaveGeneral(bool showAutoSaveIcon);
     void SaveData(bool saveToCloud);
     // LocalLoad.cpp

@@ -11,25 +11,15 @@
 
 namespace {
 
-std::tm LocalTime() {
-    std::time_t now = Application::Get().Now();
+std::tm LocalTime(std::time_t time) {
     std::tm local{};
-    localtime_r(&now, &local);
+    localtime_r(&time, &local);
     return local;
-}
-
-/// "31/12/2025 18:05:09 PM +0700"
-std::string LongTimeStamp() {
-    std::tm now = LocalTime();
-    char zone[8];
-    std::strftime(zone, sizeof zone, "%z", &now);
-    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {} {}", now.tm_mday, now.tm_mon + 1, now.tm_year + 1900,
-                       now.tm_hour, now.tm_min, now.tm_sec, now.tm_hour < 12 ? "AM" : "PM", zone);
 }
 
 /// "31-12-2025"
 std::string Date() {
-    std::tm now = LocalTime();
+    std::tm now = LocalTime(Application::Get().Now());
     return fmt::format("{:02}-{:02}-{:04}", now.tm_mday, now.tm_mon + 1, now.tm_year + 1900);
 }
 
@@ -38,6 +28,14 @@ bool IsGameLoaded() {
 }
 
 }  // namespace
+
+std::string OfflineDataManager::LongTimeStamp() const {
+    std::tm at = LocalTime(savedAt);
+    char zone[8];
+    std::strftime(zone, sizeof zone, "%z", &at);
+    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {} {}", at.tm_mday, at.tm_mon + 1, at.tm_year + 1900,
+                       at.tm_hour, at.tm_min, at.tm_sec, at.tm_hour < 12 ? "AM" : "PM", zone);
+}
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
     if (!IsProgressKept() || VersionChecker::IsNewer(lastSavedVersion)) return;
@@ -55,8 +53,8 @@ void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool sho
 void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
     constexpr float kIconShown = 2;  // seconds
     lastSavedVersion = Application::Get().Version();
-    timeStamp = LongTimeStamp();
     savedAt = Application::Get().Now();
+    timeStamp = LongTimeStamp();
     if (!IsGameLoaded()) return;
     ISaved::SaveAll(*this, &ISaved::SaveBasicsTo);
     if (showAutoSaveIcon) UIUtilityManager::Instance()->ShowAutoSaveIcon(kIconShown);

@@ -5,6 +5,7 @@
 
 #include "TestWorld.h"
 #include "core/GameManager.h"
+#include "core/language/PopUpWindowPageScript.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/Preferences.h"
 #include "engine/ui/TextField.h"
@@ -80,7 +81,12 @@ class TwoDevicesTest : public TestWorld {
         if (visit.isAway) fs::rename(Shared(), Shared() + " away");
         ASSERT_TRUE(world().LoadScene("MainMenu"));
         Run(2.2f);
-        if (UIUtilityManager::Instance()->popUpWindow->object()->IsActive()) told_ += visit.device;
+        Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
+        if (!windows->popUpWindow->object()->IsActive()) return;
+        told_ += visit.device;
+        std::string text = windows->popUpWindowPages[0]->texts[0]->Label()->text;
+        EXPECT_TRUE(text.find("Level ") != text.npos && text.find("day, ") != text.npos && text.find("/2027, ") != text.npos)
+            << text;
     }
     void Close() {
         Application::Get().onQuit.Raise();
