@@ -2,6 +2,8 @@
 #include <map>
 
 #include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
+#include "engine/ui/Image.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/Gunting.h"
 #include "items/InventoryManager.h"
@@ -116,8 +118,37 @@ TEST_F(CustomerTest, TheKidTheDirtAndTheOutageCostRatingEachAndThePaymentBringsN
     ASSERT_TRUE(RunUntil([&] { return customer->State() == CustomerState::NungguBayar; }, 100));
     customer->OnInteractAcceptBayar();
     EXPECT_EQ(Rating(), before);
-    EXPECT_TRUE(customer->canvas->stinkyIcon->IsActive()) << "dirt is worse than trouble";
-    EXPECT_FALSE(customer->canvas->angryIcon->IsActive());
+    EXPECT_TRUE(customer->canvas->goodRatingPanel->IsActiveSelf());
+    EXPECT_TRUE(customer->canvas->stinkyIcon->IsActiveSelf()) << "dirt is worse than trouble";
+    EXPECT_FALSE(customer->canvas->angryIcon->IsActiveSelf());
+}
+
+TEST_F(CustomerTest, ASignIsSmallFromNearbyAndAnIconFromAfar) {
+    Ref<LanoraTableScript> pc = BuildPC();
+    Ref<CustomerScript> customer = WaitForCustomer(pc);
+    const CustomerCanvasScript& sign = *customer->canvas;
+    Ref<Camera> eyes = Camera::Main();
+    auto lookFrom = [&](float metres) {
+        Vec3 at = customer->object()->Position() + kUp * 1.8f;
+        eyes->object()->SetPosition(at + Vec3(0, 0, metres));
+        eyes->object()->LookAt(at);
+        customer->canvas->UpdateLookAtPlayer();
+    };
+    for (float metres : {0.8f, 2.f, 4.f, 7.f}) {
+        lookFrom(metres);
+        EXPECT_TRUE(sign.waitBillingPanel->IsActive()) << metres;
+        EXPECT_FALSE(sign.farIcon->object()->IsActive()) << metres;
+        Vec3 middle = sign.object()->Position(), top = sign.foodQueuePanel->ToWorld({0, 260, 0}), foot = sign.foodQueuePanel->Position();
+        const float share = Distance(top, foot) / (2 * Distance(middle, eyes->object()->Position()) * std::tan(glm::radians(eyes->fieldOfView / 2)));
+        EXPECT_LT(share, 0.15f) << metres;
+    }
+    lookFrom(12);
+    EXPECT_FALSE(sign.waitBillingPanel->IsActive());
+    ASSERT_TRUE(sign.farIcon->object()->IsActive());
+    EXPECT_EQ(sign.farIcon->sprite, sign.waitBillingIcons[0]->Get<Image>()->sprite);
+    pc->AcceptBilling();
+    lookFrom(12);
+    EXPECT_FALSE(sign.farIcon->object()->IsActive()) << "nothing to do here";
 }
 
 /// Whatever a customer did when the game was left, its station serves the next one.

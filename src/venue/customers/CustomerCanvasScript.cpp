@@ -9,7 +9,7 @@
 
 DESCRIBE(CustomerCanvasFoodOrderGrid) { FIELDS(row, foodIcon, amountText); }
 DESCRIBE(CustomerCanvasScript) {
-    FIELDS(waitBillingPanel, waitBillingPatienceTimerImage, waitBillingIcons, waitBayarIcon, foodQueuePanel,
+    FIELDS(farFrom, panels, farIcon, waitBillingPanel, waitBillingPatienceTimerImage, waitBillingIcons, waitBayarIcon, foodQueuePanel,
            foodOrderGrid, noFoodIcon, _moneyText, _expText, _moneyImg, angryPanel, goodRatingPanel, stinkyPanel,
            noFoodPanel, frustrated, scaredPanel, firePanel, stinkyIcon, happyIcon, angryIcon);
 }
@@ -17,6 +17,33 @@ DESCRIBE(CustomerCanvasScript) {
 static void Show(const Ref<Object>& part, bool shown) {
     if (part) part->SetActive(shown);
 }
+
+// --- near and far
+
+void CustomerCanvasScript::UpdateLookAtPlayer() {
+    LookAtCamScript::UpdateLookAtPlayer();
+    if (!mainCam || !farIcon) return;
+    const bool isFar = glm::distance(mainCam->Position(), object()->Position()) > farFrom;
+    Ref<Image> icon = isFar ? WaitsFor() : nullptr;
+    if (icon && farIcon->sprite != icon->sprite) farIcon->sprite = icon->sprite;
+    Show(panels, !isFar);
+    Show(Ref<Object>(farIcon->object()->Parent()), bool(icon));
+}
+
+/// Nothing when the player has nothing to do here.
+Ref<Image> CustomerCanvasScript::WaitsFor() const {
+    auto isShown = [](const Ref<Object>& part) { return part && part->IsActiveSelf(); };
+    if (isShown(foodQueuePanel)) {
+        auto row = std::ranges::find_if(foodOrderGrid, [&](const auto& one) { return isShown(one.row); });
+        return row == foodOrderGrid.end() ? nullptr : row->foodIcon;
+    }
+    if (!isShown(waitBillingPanel)) return nullptr;
+    if (isShown(waitBayarIcon)) return waitBayarIcon->Get<Image>();
+    auto kind = std::ranges::find_if(waitBillingIcons, isShown);
+    return kind == waitBillingIcons.end() ? nullptr : (*kind)->Get<Image>();
+}
+
+// --- panels
 
 void CustomerCanvasScript::HideAllPanel(float delay) {
     Tween::Cancel(std::exchange(ltID, -1));

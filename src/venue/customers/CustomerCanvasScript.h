@@ -23,7 +23,11 @@ class CustomerCanvasScript : public LookAtCamScript {
     COMPONENT(CustomerCanvasScript, LookAtCamScript);
 
   public:
+    float farFrom = 8;   ///< metres from where only an icon shows what the guest waits for: signs would cover each other
+
     // --- its parts
+    Ref<Object> panels;  ///< holds them all
+    Ref<Image> farIcon;
     Ref<Object> waitBillingPanel;  ///< with the bar of patience
     Ref<Image> waitBillingPatienceTimerImage;
     std::vector<Ref<Object>> waitBillingIcons;  ///< in the order of StationKind
@@ -36,6 +40,7 @@ class CustomerCanvasScript : public LookAtCamScript {
     Ref<Object> angryPanel, goodRatingPanel, stinkyPanel, noFoodPanel, frustrated, scaredPanel, firePanel;
     Ref<Object> stinkyIcon, happyIcon, angryIcon;  ///< the face on the result of a payment
 
+    void UpdateLookAtPlayer() override;
     void HideAllPanel(float delay);  ///< seconds; at once when not above 0
     void ActivatePatienceWaitBillingPanel(const Ref<LanoraTableScript>& setup);
     void ActivatePatienceBayarPanel();
@@ -60,5 +65,6 @@ class CustomerCanvasScript : public LookAtCamScript {
   private:
     void ShowOnly(const Ref<Object>& panel);
     void ShowRow(size_t row, int amount);
+    Ref<Image> WaitsFor() const;
     int ltID = -1;  ///< a hiding still to come
 };
