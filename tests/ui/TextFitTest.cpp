@@ -1,7 +1,10 @@
 // Whatever the player reads can be read on a phone, in each language: no text is larger than its place, and none had
 // to shrink too far to fit.
+#include <regex>
+
 #include "TestWorld.h"
 #include "app/TextSurvey.h"
+#include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
@@ -13,6 +16,7 @@
 #include "quests/log/QuestTask.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/UIUtilityManager.h"
+#include "ui/dialogue/DialogueSceneInstance.h"
 #include "world/achievements/UIAchievementScript.h"
 
 class TextFitTest : public TestWorld {
@@ -44,7 +48,7 @@ TEST_F(TextFitTest, InTheGame) {
 }
 
 TEST_F(TextFitTest, InTheSmallGames) {
-    Build(R"([{"template": "minigames/minigames"}])");
+    Build(R"([{"template": "minigames/minigames"}, {"template": "places/court", "name": "Court"}])");
     Frame(2);
     Check(Find("Small games"));
 }
@@ -73,6 +77,56 @@ TEST_F(TextFitTest, EachTaskIsReadInFull) {
                 for (const Ref<UITextLanguage>& label : {hud->questName, hud->questDescription}) {
                     EXPECT_EQ(survey::FaultOf(*label->Label()), "") << quest.QuestID << ": " << label->Label()->text;
                 }
+            }
+        }
+    }
+}
+
+/// Every line and every answer of all stories.
+TEST_F(TextFitTest, AllTalksAreReadInFull) {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    Frame(2);
+    Ref<DialogueSceneInstance> box = world().Copy(Asset<Template>("screens/dialogue"))->Get<DialogueSceneInstance>();
+    for (const char* hidden : {"Talk", "Answers", "Answer 1"}) box->object()->FindDeep(hidden)->SetActive(true);
+    Frame(2);
+    const std::regex kSaid(R"x("(dialogueStringID|textStringID)": "([^"]+)")x"), kColor(R"(\{WARNA_[A-Z]+\})");
+    Ref<UITextLanguage> answer = box->object()->FindDeep("Answer 1")->GetInChildren<UITextLanguage>(true);
+    int said = 0;
+    for (const std::string& path : Assets::List("templates/stories", ".json")) {
+        const std::string story = Assets::ReadFile(path + ".json");
+        for (std::sregex_iterator at(story.begin(), story.end(), kSaid), end; at != end; ++at, ++said) {
+            Text& label = *((*at)[1] == "textStringID" ? answer : box->dialogueText)->Label();
+            for (Language language : {Language::English, Language::Indonesia, Language::Russian}) {
+                label.text = std::regex_replace(LanguageLibraryManager::GetText((*at)[2], language), kColor, "");
+                Ui::RebuildLayout(box->object());
+                EXPECT_EQ(survey::FaultOf(label), "") << (*at)[2] << ": " << label.text;
+            }
+        }
+    }
+    EXPECT_GT(said, 700) << "the stories were not found";
+}
+
+/// What comes as a notice or as a page of instructions has one place for many texts.
+TEST_F(TextFitTest, NoticesAndInstructionsAreReadInFull) {
+    OfflineDataManager::Instance();
+    Ref<Object> canvas = world().Copy(Asset<Template>("ui/canvas"));
+    Ref<Object> windows = UIUtilityManager::Instance()->object();
+    Frame(2);
+    const std::pair<Ref<Object>, std::string> places[] = {
+        {world().Copy(Asset<Template>("notices/left"), canvas)->FindDeep("Banner/Label"), "notice-"},
+        {world().Copy(Asset<Template>("notices/top"), canvas)->FindDeep("Label"), "popup-"},
+        {windows->FindDeep("Page 1/Both/Text"), "tutorial-"},
+    };
+    for (const auto& [place, prefix] : places) {
+        for (Ref<Object> above = place; above; above = above->Parent()) above->SetActive(true);
+        Ui::RebuildLayout(place->Parent());
+        Ref<Text> label = place->Get<Text>();
+        for (const auto& [key, texts] : LanguageLibraryManager::ReadTable()) {
+            if (!key.starts_with(prefix)) continue;
+            for (const std::string& text : texts) {
+                label->text = text;
+                EXPECT_TRUE(survey::Fits(*label)) << key << ": " << text;
+                EXPECT_GE(label->FittedSize(), survey::kSmallestLetters) << key << ": " << text;
             }
         }
     }
