@@ -11,8 +11,12 @@
 #include <functional>
 #include <memory>
 
+#include "engine/Asset.h"
 #include "engine/World.h"
 
+namespace engine {
+class AnimationClip;
+}
 using namespace engine;
 
 class TownsPerson;
@@ -33,6 +37,7 @@ enum class PersonRank {
 struct PersonWish {
     Ref<Object> at;         ///< their place; where they are, when not set
     bool isAway = false;    ///< they are nowhere: somebody else plays them, or they are in the way
+    Asset<AnimationClip> does;  ///< in that place, when not merely standing
     bool atOnce = false;    ///< they don't come walking: a whole picture is built anew
     std::function<void()> onThere;  ///< they stand in their place, and nobody else wants them more
 };

@@ -135,6 +135,7 @@ void TownsPerson::LeaveOff() {
         left.things.ActivateDeactivateObjects(false);
         if (left.does) Do({});
     }
+    if (with_ && with_->wish.does) Do({});
     if (Ref<Object> words = object()->Find("Small talk")) words->SetActive(false);
     if (Ref<NPCQuestScript> quests = Get<NPCQuestScript>()) quests->Serve("", "");
     with_ = nullptr;
@@ -182,6 +183,7 @@ void TownsPerson::GoTo(const std::shared_ptr<Entry>& entry) {
     const Ref<Object> place = entry->wish.at;
     auto arrived = [self = Ref(this), entry] {
         if (!self || self->with_ != entry || !entry->Lives()) return;
+        if (entry->wish.does) self->Do(entry->wish.does);
         entry->wish.onThere ? entry->wish.onThere() : self->ChatAsEver();
     };
     Ref<NPCControllerScript> body = Get<NPCControllerScript>();

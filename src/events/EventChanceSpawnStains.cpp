@@ -3,12 +3,13 @@
 #include "core/CoreExtension.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "persistence/SaveRecords.h"
+#include "quests/QuestManager.h"
 
 DESCRIBE(StainContainer) {
     FIELDS(roomId, stainObj, area, amountActiveForDirtyState);
 }
 DESCRIBE(EventChanceSpawnStains) {
-    FIELDS(spawnChance, spawnAmount, spawnList, tutorialStain, onEventExecuted, onTrashAdded, onObjectDeactivated,
+    FIELDS(spawnChance, spawnAmount, spawnList, tutorialStain, awaitedAs, onEventExecuted, onTrashAdded, onObjectDeactivated,
            onTrashRemoved);
     OPERATIONS(SpawnAllLantaiKotor);
 }
@@ -16,6 +17,24 @@ DESCRIBE(EventChanceSpawnStains) {
 void EventChanceSpawnStains::OnCreated() {
     for (const StainContainer& room : spawnList) {
         for (const Ref<Object>& stain : room.stainObj) stain->SetActive(false);
+    }
+}
+
+void EventChanceSpawnStains::OnStarted() {
+    if (!awaitedAs.empty()) StartRoutine(MindQuests());
+}
+
+/// Guests of a small venue may keep it clean for hours.
+Routine EventChanceSpawnStains::MindQuests() {
+    constexpr float kSoon = 12;  // seconds
+    while (true) {
+        co_await Seconds(kSoon);
+        if (!QuestManager::HasInstance() || !QuestManager::Instance()->IsAwaited(awaitedAs) || GetObjActiveAmount() > 0) continue;
+        std::vector<Ref<Object>> spots;
+        for (const StainContainer& room : spawnList) {
+            if (room.isRoomUnlocked) spots.insert(spots.end(), room.stainObj.begin(), room.stainObj.end());
+        }
+        if (!spots.empty()) SwitchOn(CoreExtension::GetRandomItem(spots));
     }
 }
 

@@ -30,6 +30,7 @@ class EventChanceSpawnStains : public Component {
     std::array<int, 2> spawnAmount{1, 1};   ///< the fewest and the most at a time
     std::vector<StainContainer> spawnList;  ///< saves rely on the order
     std::vector<Ref<Object>> tutorialStain;
+    std::string awaitedAs;                  ///< a quest that "awaits" this needs no luck: there is always one to sweep
 
     Event<> onEventExecuted;            ///< a customer left stains, or could have
     Event<Ref<Object>> onTrashAdded;    ///< something to sweep
@@ -53,8 +54,10 @@ class EventChanceSpawnStains : public Component {
 
   protected:
     void OnCreated() override;
+    void OnStarted() override;
 
   private:
+    Routine MindQuests();
     void SwitchOn(const Ref<Object>& stain, std::function<void()> onCleaned = nullptr);
     void OnTrashCleaned(const Ref<Object>& stain);
     void RoomUnlockedListener(LanoraRoomIDEnum roomId);

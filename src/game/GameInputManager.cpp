@@ -1,5 +1,6 @@
 #include "game/GameInputManager.h"
 
+#include "engine/ui/Canvas.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
@@ -11,22 +12,30 @@ DESCRIBE(GameInputManager) {
                SetIsInClaimRewardPanel, SetIsHUDDisabled, SetIsTopRightBtnsDisabled, SetIsInMotor);
 }
 
+/// Notices, and the marks that float over people and places.
+void GameInputManager::ClearPicture() {
+    const bool isClear = isInDialogueCutscene || isInTimelineCutscene;
+    PopupTextManager::Instance()->SetActivePopUp(!isClear);
+    Canvas::showsFacing = !isClear;
+}
+
 void GameInputManager::SetIsInTimelineCutscene(bool v) {
     isInTimelineCutscene = v;
     timeline = v ? PlayerHold(this, kWalk | kLook | kAct | kHud | kDuty) : PlayerHold();
-    PopupTextManager::Instance()->SetActivePopUp(!v);
+    ClearPicture();
     if (v) OnStartTimelineCutscene();
 }
 
 void GameInputManager::SetIsInDialogueCutscene(bool v) {
     isInDialogueCutscene = v;
     dialogue = v ? PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer | kDuty) : PlayerHold();
-    PopupTextManager::Instance()->SetActivePopUp(!v);
+    ClearPicture();
     if (v) OnStartDialogueCutscene();
 }
 
 /// The notices live on when the scene ends in the middle of a talk.
 void GameInputManager::OnDestroyed() {
+    Canvas::showsFacing = true;
     bool wereHidden = isInDialogueCutscene || isInTimelineCutscene;
     if (wereHidden && PopupTextManager::HasInstance()) PopupTextManager::Instance()->SetActivePopUp(true);
 }

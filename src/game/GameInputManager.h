@@ -45,5 +45,6 @@ class GameInputManager : public SceneInstance<GameInputManager> {
     void OnDestroyed() override;
 
   private:
+    void ClearPicture();
     PlayerHold timeline, dialogue, panel, reward, hud, motor;
 };

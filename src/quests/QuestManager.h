@@ -29,6 +29,14 @@ namespace engine {
 class Sprite;
 }
 
+/// What was last said of a quest's task where its story is.
+struct ToldTask {
+    int state = 0;                ///< of the quest at that moment
+    bool isYetToBeGiven = false;
+    std::string text;             ///< its key
+    std::vector<SubstituteText> texts;
+};
+
 class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved {
     COMPONENT(QuestManager, SingletonSceneSpecific);
 
@@ -58,6 +66,8 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     /// For those who begin in the middle, to try things out: a new game begins after the tutorial.
     static bool newGamesAreTaught;
     std::vector<QuestDataHolder> QuestDatas;  ///< one for each chain, in the same order
+
+    std::map<std::string, ToldTask> toldTasks;  ///< for scenes without stories: they say the same
 
     // --- the save
     void LoadQuestData(const std::vector<Quest_Data>& saved);  ///< once

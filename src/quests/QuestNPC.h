@@ -31,7 +31,7 @@ struct QuestNPC {
     std::string QuestID;  ///< unique among all chains, with a hyphen: "napos-17"
     int MaxProgress = 1;  ///< at which it is complete
     std::vector<std::string> counts;  ///< deeds, each of which is a step once the quest has begun
-    std::string awaits;  ///< an event of the venue, or "food-order": it comes soon while the quest wants something done
+    std::string awaits;  ///< an event of the venue, "food-order" or "stain": it comes soon while the quest wants something done
     QuestObjectiveIconType objIconType = QuestObjectiveIconType::None;
     std::vector<Asset<BuildSystem::BuildItem>> objIconBuildItems;  ///< at most 4
     std::vector<Asset<Sprite>> customIconQuest;                    ///< at most 4

@@ -3,7 +3,6 @@
 #include "core/GameManager.h"
 #include "engine/Tween.h"
 #include "events/DayNightManager.h"
-#include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
@@ -38,6 +37,7 @@ static void Settle(const std::string& quest) {
 }  // namespace owed
 
 void BaseStorySceneInstance::OnStarted() {
+    for (const QuestExecutions& quest : questExecutions) stage_.Check(quest);
     if (!QuestManager::HasInstance()) return;
     Ref<QuestManager> quests = QuestManager::Instance();
     quests->OnQuestCompletedBySleeping.Add(this, &BaseStorySceneInstance::OnQuestProgressedBySleepingListener);
@@ -278,13 +278,15 @@ void BaseStorySceneInstance::ShowRewardScreen(std::string quest) {
     if (definition && definition->useClaimRewardScreen) ForceShowRewardScreen(quest);
 }
 
-/// What no screen of its own shows rises at the edge.
+/// What no screen of its own shows rises at the edge, where the player sees it: a cutscene may follow at once.
 void BaseStorySceneInstance::TellRewards(const std::string& quest) {
     const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
     if (!definition || definition->useClaimRewardScreen) return;
-    for (const RewardData& reward : definition->rewards) {
-        PopupTextManager::Instance()->itemObtainPopup->AddNotify(reward.spriteImg(), reward.GivenAmount());
-    }
+    StartRoutine(WhenFree([rewards = definition->rewards] {
+        for (const RewardData& reward : rewards) {
+            PopupTextManager::Instance()->itemObtainPopup->AddNotify(reward.spriteImg(), reward.GivenAmount());
+        }
+    }));
 }
 
 void BaseStorySceneInstance::ForceShowRewardScreen(std::string quest) {
@@ -312,14 +314,14 @@ void BaseStorySceneInstance::MarkNextQuestAfterEndingCutscene(std::string quest)
 }
 
 void BaseStorySceneInstance::Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed) {
-    StartRoutine(ShowWhenFree(popUp, std::move(onClosed)));
+    StartRoutine(WhenFree([popUp, onClosed = std::move(onClosed)] { OneTimePopUpManagers::Instance()->TryShowPopUp(popUp, onClosed, {}, true); }));
 }
 
-Routine BaseStorySceneInstance::ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed) {
+Routine BaseStorySceneInstance::WhenFree(std::function<void()> then) {
     constexpr float kBreath = 0.4f;  // seconds
     co_await Seconds(kBreath);
-    while (GameInputManager::Instance()->IsHUDDisabled() || GameUIScreensManager::Instance()->IsScreenOpen()) co_await NextFrame();
-    OneTimePopUpManagers::Instance()->TryShowPopUp(popUp, std::move(onClosed), {}, true);
+    while (PlayerHold::IsHeld(kHud | kWalk | kLook) || GameUIScreensManager::Instance()->IsScreenOpen()) co_await NextFrame();
+    then();
 }
 
 void BaseStorySceneInstance::OnQuestProgressedBySleepingListener(std::string quest) {

@@ -79,7 +79,7 @@ class BaseStorySceneInstance : public StoryCalls {
     void Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed = {});
 
   private:
-    Routine ShowWhenFree(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed);
+    Routine WhenFree(std::function<void()> then);  ///< the player sees and walks, and no screen is open
     using List = QuestExecutionList QuestExecutions::*;
     void Run(List list, const std::string& ofQuest, const std::string& questID);
     void RunAfterFinish(const QuestExecutions& record, const std::string& questID);

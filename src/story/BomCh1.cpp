@@ -9,6 +9,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/render/ParticleEmitter.h"
 #include "engine/ui/Text.h"
+#include "story/FreeFloor.h"
 
 DESCRIBE(BomCh1) {
     FIELDS(kabelList, screenText, screenChangeColorDur, kabelDipotongRequired, explodeDurationMobile, ticksAtOnce, explodeTimerText,
@@ -26,6 +27,9 @@ static const Color kPaints[kColors] = {{1, 0, 0, 1}, {0, 1, 0, 1}, {0.35f, 0.62f
 static const Color kDone{0, 1, 0, 1};
 
 void BomCh1::OnCreated() { SetWiresCuttable(IsArmed()); }
+
+/// With room for somebody who cuts its wires.
+void BomCh1::OnEnabled() { TakeFreeFloor(this, Ref(object()), {{-0.5f, 0, -0.25f}, {0.5f, 0.6f, 1.1f}}); }
 
 void BomCh1::Init() {
     changeColorTimer = 0;

@@ -49,6 +49,7 @@ class BomCh1 : public Component {
 
   protected:
     void OnCreated() override;
+    void OnEnabled() override;
     void OnUpdate() override;
 
   private:

@@ -1,9 +1,11 @@
 #include "story/QuestSpot.h"
 
 #include "core/sound/AudioManager.h"
+#include "engine/physics/Layers.h"
 #include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 #include "story/BaseStorySceneInstance.h"
+#include "story/FreeFloor.h"
 #include "ui/UIUtilityManager.h"
 
 DESCRIBE(QuestSpot) {
@@ -12,6 +14,12 @@ DESCRIBE(QuestSpot) {
 }
 
 Ref<BaseStorySceneInstance> QuestSpot::Story() const { return object()->GetInParents<BaseStorySceneInstance>(); }
+
+/// What lies on the floor has to be seen and reached; places are walked into.
+void QuestSpot::OnEnabled() {
+    static const LayerMask kZones = LayerMask::Named({"Zones"});
+    if (!kZones.Has(object()->Layer())) TakeFreeFloor(this, Ref(object()), {{-0.45f, 0, -0.45f}, {0.45f, 1, 0.45f}});
+}
 
 void QuestSpot::Refresh(const std::string& current, bool isOpen) {
     bool isUsedUp = begins && QuestManager::Instance()->IsQuestStarted(quest);

@@ -26,6 +26,9 @@ class QuestSpot : public Component {
     /// The story says which quest is the current one, and whether something is still to be done for it.
     void Refresh(const std::string& current, bool isOpen);
 
+  protected:
+    void OnEnabled() override;
+
   private:
     void Done();
     Ref<BaseStorySceneInstance> Story() const;

@@ -1,6 +1,9 @@
 #include "story/StoryStage.h"
 
+#include <set>
+
 #include "characters/TownsPerson.h"
+#include "characters/Walker.h"
 #include "engine/Log.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
@@ -13,6 +16,23 @@
 #include "quests/npc/NPCQuestScript.h"
 #include "quests/npc/NPCQuestUtility.h"
 #include "story/BaseStorySceneInstance.h"
+#include "story/FreeFloor.h"
+
+void StoryStage::Check(const QuestExecutions& quest) const {
+    std::set<const Object*> placed;
+    std::vector<Ref<Object>> needed{quest.giver};
+    if (quest.at) placed.insert(quest.giver.Get());
+    for (const StandsAt& person : quest.people) person.at ? void(placed.insert(person.who.Get())) : needed.push_back(person.who);
+    if (Ref<QuestDialogScript> talks = story_.Get<QuestDialogScript>()) {
+        for (const Ref<Object>& speaker : talks->WhoStarts(quest.questID)) needed.push_back(speaker);
+    }
+    for (const Ref<Object>& one : needed) {
+        Ref<TownsPerson> person = one ? one->Get<TownsPerson>() : nullptr;
+        const bool isOfStory = one && one->IsChildOf(story_.object());  // and stands where it has them
+        if (!person || isOfStory || !person->places.empty() || placed.contains(one.Get())) continue;
+        log::Error("{}: {} has no place in town. Name one in \"people\"", quest.questID, one->name);
+    }
+}
 
 void StoryStage::Clear() {
     quest_.clear();
@@ -41,16 +61,22 @@ void StoryStage::SetTalks(bool on) {
 void StoryStage::Set(const QuestExecutions& quest, bool atOnce) {
     quest_ = quest.questID;
     std::vector<Part> cast;
-    auto bring = [&](const Ref<Object>& body, const Ref<Object>& at, std::function<void()> onThere) {
+    auto bring = [&](const Ref<Object>& body, const Ref<Object>& at, std::function<void()> onThere, const Asset<AnimationClip>& does = {}) {
         Ref<TownsPerson> who = body ? body->Get<TownsPerson>() : nullptr;
         if (!who || std::ranges::find(cast, who, &Part::who) != cast.end()) return;
         const bool isGiver = bool(onThere);
-        cast.push_back({who, isGiver, PersonHold(&story_, who, Rank(isGiver), {.at = at, .atOnce = atOnce, .onThere = std::move(onThere)})});
+        if (at) {
+            TakeFreeFloor(&story_, at, {{-0.35f, 0, -0.35f}, {0.35f, 1.7f, 0.35f}}, [this, who, at] {
+                auto part = std::ranges::find(cast_, who, &Part::who);
+                if (part != cast_.end() && part->hold.HasThem()) who->Get<Walker>()->Warp(at);
+            });
+        }
+        cast.push_back({who, isGiver, PersonHold(&story_, who, Rank(isGiver), {.at = at, .does = does, .atOnce = atOnce, .onThere = std::move(onThere)})});
     };
     if (quest.giver) bring(quest.giver, quest.at, [this, id = quest.questID] { Offer(id); });
     for (const StandsAt& person : quest.people) {
         if (person.who && !person.who->Get<TownsPerson>()) log::Error("{}: {} is nobody of the town", quest.questID, person.who->PathName());
-        bring(person.who, person.at, {});
+        bring(person.who, person.at, {}, person.does);
     }
     if (Ref<QuestDialogScript> talks = story_.Get<QuestDialogScript>()) {
         for (const Ref<Object>& speaker : talks->WhoStarts(quest.questID)) bring(speaker, {}, {});

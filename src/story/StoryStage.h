@@ -11,6 +11,8 @@ class StoryStage {
   public:
     explicit StoryStage(BaseStorySceneInstance& story) : story_(story) {}
 
+    /// Complains about whoever would be nowhere: without a place of their own they need one of the story.
+    void Check(const QuestExecutions& quest) const;
     /// Nobody is needed.
     void Clear();
     /// atOnce: a whole picture is built anew, and nobody comes walking.

@@ -4,16 +4,21 @@
 #include "core/scenes/SceneLoadManager.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "engine/render/ModelRenderer.h"
+#include "engine/ui/Canvas.h"
 #include "game/GameInputManager.h"
+#include "interaction/PickablesScript.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "story/StoryFade.h"
 #include "story/StoryReferenceManager.h"
 #include "ui/GameUIScreensManager.h"
+#include "venue/customers/CustomerScript.h"
 
 DESCRIBE(StoryTimeline) {
-    FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, without, playerStandsThen, mustBeSeen, onFinished);
+    FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, without, clearsFrom, clearsTo, playerStandsThen,
+           mustBeSeen, onFinished);
     OPERATIONS(Play);
 }
 
@@ -73,6 +78,25 @@ void StoryTimeline::SetCutscene(bool on) {
     GameInputManager::Instance()->SetIsInTimelineCutscene(on);
 }
 
+void StoryTimeline::ClearRoom() {
+    const Bounds room{clearsFrom, clearsTo};
+    auto hide = [&](const Object& thing) {
+        if (!room.Contains(thing.Position())) return;
+        for (const auto& look : thing.GetAllInChildren<ModelRenderer>()) unseen_.emplace_back(look.Get());
+        for (const auto& sign : thing.GetAllInChildren<Canvas>()) unseen_.emplace_back(sign.Get());
+    };
+    for (const auto& thing : TheWorld().FindAll<PickablesScript>()) hide(*thing->object());
+    for (const auto& guest : TheWorld().FindAll<CustomerScript>()) hide(*guest->object());
+    std::erase_if(unseen_, [](const Ref<Component>& look) { return !look->IsEnabled(); });
+    for (const Ref<Component>& look : unseen_) look->SetEnabled(false);
+}
+
+void StoryTimeline::FillRoom() {
+    for (const Ref<Component>& look : std::exchange(unseen_, {})) {
+        if (look) look->SetEnabled(true);
+    }
+}
+
 void StoryTimeline::Begin(float delay) {
     playing_ = TheWorld().Copy(timeline, Ref<Object>(object()));
     Ref<TimelinePlayer> player = playing_->Get<TimelinePlayer>();
@@ -87,12 +111,16 @@ void StoryTimeline::Begin(float delay) {
     if (pausesMusic || !music.empty()) sound_ = MusicHold(this, MusicRank::Cutscene, music);
     objectsDuring.ActivateDeactivateObjects(true);
     away_ = SendAway(playing_.Get(), without);
+    if (clearsFrom != clearsTo) ClearRoom();
 }
 
 void StoryTimeline::TimelineFinished() { StoryFade(this, [this] { End(); }, kHeld); }
 
 void StoryTimeline::End() {
-    if (mustBeSeen) std::erase(OfflineDataManager::Instance()->easterEggList, Marker());
+    if (mustBeSeen) {
+        std::erase(OfflineDataManager::Instance()->easterEggList, Marker());
+        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    }
     if (sound_) {
         sound_.Release();
         musicGoesOn ? GameManager::Instance()->PlayUntilSceneBGM(music) : GameManager::Instance()->PlaySceneBGM();
@@ -103,6 +131,7 @@ void StoryTimeline::End() {
         playing_ = nullptr;
         objectsDuring.ActivateDeactivateObjects(false);
         away_.clear();
+        FillRoom();
     }
     if (playerStandsThen) {
         PlayerScript::Instance()->TeleportPlayer(playerStandsThen->Position(), playerStandsThen->EulerAngles(), true, true);

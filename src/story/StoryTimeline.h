@@ -24,6 +24,8 @@ class StoryTimeline : public Component {
     bool musicGoesOn = false;        ///< after the end, until something else asks for music
     ObjectsToActivateDeactivate objectsDuring;
     std::vector<Ref<Object>> without;  ///< people who aren't to be seen in it; those whom its actors play are away anyway
+    /// Two corners of a room that it needs: the player's things and guests in it aren't seen meanwhile.
+    Vec3 clearsFrom{0}, clearsTo{0};
     Ref<Object> playerStandsThen;    ///< where they were, when not set
     bool mustBeSeen = false;         ///< who quits the game in the middle sees it when they come back
     Event<> onFinished;              ///< the picture is still black
@@ -41,9 +43,12 @@ class StoryTimeline : public Component {
     void TimelineFinished();
     void End();
     void SetCutscene(bool on);
+    void ClearRoom();
+    void FillRoom();
     std::string Marker() const { return "unseen-" + object()->name; }
     Ref<Object> playing_;
     std::vector<PersonHold> away_;
+    std::vector<Ref<Component>> unseen_;  ///< looks that are switched off
     RoutineHandle waiting_;
     PlayerHold picture_;
     MusicHold sound_;

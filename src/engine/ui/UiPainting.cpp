@@ -197,6 +197,8 @@ void UiPainting::Prepare(const std::vector<Canvas*>& canvases, const Control* ch
 
 namespace {
 
+bool IsHidden(const Canvas& canvas) { return !Canvas::showsFacing && (canvas.facesCamera || canvas.isTurned); }
+
 /// Turned as the camera is, so that it is seen straight on.
 Mat4 Facing(Mat4 matrix, const Object& eye) {
     for (int axis = 0; axis < 3; ++axis) {
@@ -210,7 +212,7 @@ Mat4 Facing(Mat4 matrix, const Object& eye) {
 
 void UiPainting::DrawWorld(Painter& painter, const Camera& camera) {
     for (const Entry& entry : entries_) {
-        if (!entry.isWorld || !entry.canvas || entry.canvas->throughWalls) continue;
+        if (!entry.isWorld || !entry.canvas || entry.canvas->throughWalls || IsHidden(*entry.canvas)) continue;
         if (!camera.sees.Has(entry.canvas->object()->Layer())) continue;
         painter.SetMatrix(entry.canvas->facesCamera ? Facing(entry.matrix, *camera.object()) : entry.matrix);
         entry.shown->sheet.PaintWith(painter);
@@ -224,7 +226,7 @@ void UiPainting::DrawScreen(Painter& painter, Vec2 size) {
         if (!entry.canvas) continue;
         if (!entry.isWorld) {
             painter.SetMatrix(flat * entry.matrix);
-        } else if (entry.canvas->throughWalls && camera) {
+        } else if (entry.canvas->throughWalls && camera && !IsHidden(*entry.canvas)) {
             Mat4 model = entry.canvas->facesCamera ? Facing(entry.matrix, *camera->object()) : entry.matrix;
             Mat4 toClip = camera->Projection() * camera->View() * model;
             if (toClip[3].w <= camera->nearClip) continue;  // behind the camera

@@ -1,7 +1,9 @@
 #include "quests/executions/BaseQuestExecution.h"
 
+#include "engine/animation/AnimationClip.h"
+
 DESCRIBE(BaseQuestExecution) {}
-DESCRIBE(StandsAt) { FIELDS(who, at); }
+DESCRIBE(StandsAt) { FIELDS(who, at, does); }
 DESCRIBE(QuestExecutions) {
     FIELDS(questID, giver, at, people, target, task, price, startsItself, backTo, whileCurrent, whileStarted);
     FIELDS(levelNotMetExecution, initializeQuest, startQuest, finishQuest, onDayStartExecution,

@@ -13,6 +13,9 @@
 #include "engine/AnyKind.h"
 #include "engine/World.h"
 
+namespace engine {
+class AnimationClip;
+}
 using namespace engine;
 
 /// For whom a list runs.
@@ -47,6 +50,7 @@ struct StandsAt {
     RECORD(StandsAt);
     Ref<Object> who;
     Ref<Object> at;  ///< where they are already, when not set
+    Asset<AnimationClip> does;  ///< in place of merely standing there
 };
 
 /// What a quest does to its story's people and things.

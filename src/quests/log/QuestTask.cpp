@@ -12,7 +12,12 @@
 
 bool IsYetToBeGiven(const QuestNPC& quest) {
     const QuestExecutions* record = StoryReferenceManager::RecordOf(quest.QuestID);
-    return record && record->giver && record->task != QuestTask::Talk && !record->startsItself &&
+    if (!record) {
+        const auto& told = QuestManager::Instance()->toldTasks;
+        auto known = told.find(quest.QuestID);
+        return known != told.end() && known->second.isYetToBeGiven && !QuestManager::Instance()->IsQuestStarted(quest.QuestID);
+    }
+    return record->giver && record->task != QuestTask::Talk && !record->startsItself &&
            !QuestManager::Instance()->IsQuestStarted(quest.QuestID);
 }
 
@@ -40,20 +45,37 @@ static std::string NearWhere(const QuestExecutions& record) {
     return name.empty() ? "" : " ({WARNA_PLACE}" + LanguageLibraryManager::GetText(name) + "{WARNA_ORIGINAL})";
 }
 
-void ShowQuestTask(UITextLanguage& text, const QuestNPC& quest, std::vector<SubstituteText> texts) {
-    const QuestExecutions* record = StoryReferenceManager::RecordOf(quest.QuestID);
+/// How things stand; a task that was told for another state isn't said again.
+static int StateOf(const QuestNPC& quest) {
+    const QuestData* data = QuestManager::Instance()->GetQuestData(quest.QuestID);
+    return data ? data->IsQuestStarted() + 2 * data->IsQuestComplete() + 4 * data->isClaimed + 8 * (MissingFor(quest) != nullptr) : 0;
+}
+
+/// In a scene with its story.
+static ToldTask Tell(const QuestNPC& quest, const QuestExecutions* record) {
     const QuestData* data = QuestManager::Instance()->GetQuestData(quest.QuestID);
     const bool isReady = data && data->IsQuestComplete() && !data->isClaimed;
+    const bool waits = IsYetToBeGiven(quest);
+    ToldTask task{StateOf(quest), waits, quest.questDescStringID, {}};
     Asset<NPCIconData> giver = record && record->giver ? NPCIconData::Of(record->giver->name) : Asset<NPCIconData>();
-    std::vector<SubstituteText> own;  // first, since they have colours themselves
-    const bool isYetToBeGiven = IsYetToBeGiven(quest), isBrought = !isReady && !isYetToBeGiven && IsYetToBeHandedOver(quest, record);
-    if (!giver || !(isReady || isYetToBeGiven || isBrought)) {
-        own = {{"{how}", HowToBring(quest)}};
-        own.insert(own.end(), texts.begin(), texts.end());
-        text.SetStringIDText(quest.questDescStringID, std::move(own));
-        return;
+    const bool isBrought = !isReady && !waits && IsYetToBeHandedOver(quest, record);
+    if (!giver || !(isReady || waits || isBrought)) {
+        task.texts = {{"{how}", HowToBring(quest)}};
+        return task;
     }
-    own = {{"{who}", LanguageLibraryManager::GetText(giver->nameStringID)}, {"{where}", NearWhere(*record)}};
+    task.text = isReady ? "quest-go-back" : isBrought ? "quest-hand-over" : "quest-waits";
+    task.texts = {{"{who}", LanguageLibraryManager::GetText(giver->nameStringID)}, {"{where}", NearWhere(*record)}};
+    return task;
+}
+
+void ShowQuestTask(UITextLanguage& text, const QuestNPC& quest, std::vector<SubstituteText> texts) {
+    auto& told = QuestManager::Instance()->toldTasks;
+    const QuestExecutions* record = StoryReferenceManager::RecordOf(quest.QuestID);
+    auto known = told.find(quest.QuestID);
+    const bool isTold = !record && known != told.end() && known->second.state == StateOf(quest);
+    const ToldTask task = isTold ? known->second : Tell(quest, record);
+    if (record) told[quest.QuestID] = task;
+    std::vector<SubstituteText> own = task.texts;  // first, since they have colours themselves
     own.insert(own.end(), texts.begin(), texts.end());
-    text.SetStringIDText(isReady ? "quest-go-back" : isBrought ? "quest-hand-over" : "quest-waits", std::move(own));
+    text.SetStringIDText(task.text, std::move(own));
 }
