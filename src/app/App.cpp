@@ -30,7 +30,9 @@
 
 namespace engine {
 
-DESCRIBE(GameSettings) { FIELDS(title, icon, firstScene); }
+DESCRIBE(GameSettings) {
+    FIELDS(title, icon, firstScene);
+}
 
 namespace {
 
@@ -42,8 +44,12 @@ int Watch(void*, SDL_Event* event) {
     Application& application = Application::Get();
     switch (event->type) {
         case SDL_APP_LOWMEMORY: application.onLowMemory.Raise(); break;
-        case SDL_APP_WILLENTERBACKGROUND: application.TurnAway(true); break;
-        case SDL_APP_DIDENTERFOREGROUND: application.TurnAway(false); break;
+        case SDL_APP_WILLENTERBACKGROUND:
+            application.TurnAway(true);
+            break;
+        case SDL_APP_DIDENTERFOREGROUND:
+            application.TurnAway(false);
+            break;
         case SDL_WINDOWEVENT:
             if (event->window.event == SDL_WINDOWEVENT_FOCUS_LOST) application.TurnAway(true);
             if (event->window.event == SDL_WINDOWEVENT_FOCUS_GAINED) application.TurnAway(false);

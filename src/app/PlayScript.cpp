@@ -179,10 +179,17 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
     };
     static const std::vector<Kind> kinds = {
         {"wait", "SECONDS", 1, 1, 0,
-         [](PlayScript& s, const Words& w) { return s.waitUntil_ = Time::RealNow() + double(Number(w, 0)), ""; }},
-        {"frames", "COUNT", 1, 1, 0, [](PlayScript& s, const Words& w) { return s.framesToWait_ = int(Number(w, 0)), ""; }},
-        {"until", "CONDITION          waits until an `expect` would hold, 30 seconds at most or as long as `patience` says", 2, 3, kAny, nullptr},
-        {"when", "CONDITION then STEP     passes over the step unless an `expect` would hold", kAny, kAny, kAny, nullptr},
+         [](PlayScript& s, const Words& w) {
+             return s.waitUntil_ = Time::RealNow() + double(Number(w, 0)), "";
+         }},
+        {"frames", "COUNT", 1, 1, 0,
+         [](PlayScript& s, const Words& w) { return s.framesToWait_ = int(Number(w, 0)), ""; }},
+        {"until",
+         "CONDITION          waits until an `expect` would hold, 30 seconds at most or as long as `patience` "
+         "says",
+         2, 3, kAny, nullptr},
+        {"when", "CONDITION then STEP     passes over the step unless an `expect` would hold", kAny, kAny,
+         kAny, nullptr},
         {"patience", "SECONDS         how long `until` waits from now on", 1, 1, 0,
          [](PlayScript& s, const Words& w) { return s.patience_ = double(Number(w, 0)), ""; }},
         {"expect", "OBJECT active|inactive|absent, or OBJECT COMPONENT.FIELD VALUE", 2, 3, kAny,
@@ -230,7 +237,9 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              if (s.walking_) s.FindWay();
              return problem;
          }},
-        {"key", "KEY                   any key of the keyboard, or button of a gamepad: key F1, key pad:South", 1, 1, kAny,
+        {"key",
+         "KEY                   any key of the keyboard, or button of a gamepad: key F1, key pad:South", 1, 1,
+         kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              auto key = EnumFrom<Key>(w[0]);
              const bool isPad = w[0].starts_with("pad:") && controls::Find(w[0]);
@@ -247,7 +256,9 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 3;
              return "";
          }},
-        {"drag", "X Y X Y [SECONDS]    a finger from one place of the picture to another, where it stays for so long", 4, 5, 0,
+        {"drag",
+         "X Y X Y [SECONDS]    a finger from one place of the picture to another, where it stays for so long",
+         4, 5, 0,
          [](PlayScript& s, const Words& w) {
              const float top = Ui::ScreenSize().y;
              const double now = Time::RealNow();
@@ -263,9 +274,10 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 1;
              return {};
          }},
-        {"screenshot", "FILE", 1, 1, kAny, [](PlayScript& s, const Words& w) { return s.screenshot_ = w[0], ""; }},
-        {"at", "X Y Z [YAW [PITCH]]    looks from there; `at` alone goes back to the game's own view", 0, 5, 0,
-         [](PlayScript& s, const Words& w) { return s.Look(w); }},
+        {"screenshot", "FILE", 1, 1, kAny,
+         [](PlayScript& s, const Words& w) { return s.screenshot_ = w[0], ""; }},
+        {"at", "X Y Z [YAW [PITCH]]    looks from there; `at` alone goes back to the game's own view", 0, 5,
+         0, [](PlayScript& s, const Words& w) { return s.Look(w); }},
         {"screens", "off|on            hides all buttons and panels, for a clear view", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              if (w[0] != "on" && w[0] != "off") return "it is on or off";
@@ -282,9 +294,11 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
          }},
         {"put", "OBJECT X Y Z [YAW]    moves an object: put Player 3 0 12 90", 4, 5, 1,
          [](PlayScript& s, const Words& w) { return s.Put(w); }},
-        {"call", "OBJECT COMPONENT.OPERATION [VALUE]; operations of the object itself: call Lamp SetActive true", 2, 3, kAny,
-         [](PlayScript& s, const Words& w) { return s.Call(w, false); }},
-        {"set", "OBJECT COMPONENT.FIELD VALUE", 3, 3, kAny, [](PlayScript& s, const Words& w) { return s.Call(w, true); }},
+        {"call",
+         "OBJECT COMPONENT.OPERATION [VALUE]; operations of the object itself: call Lamp SetActive true", 2,
+         3, kAny, [](PlayScript& s, const Words& w) { return s.Call(w, false); }},
+        {"set", "OBJECT COMPONENT.FIELD VALUE", 3, 3, kAny,
+         [](PlayScript& s, const Words& w) { return s.Call(w, true); }},
         {"scene", "NAME                loads another scene", 1, 1, kAny,
          [](PlayScript& s, const Words& w) -> std::string {
              s.framesToWait_ = 1;
@@ -296,7 +310,9 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
              s.framesToWait_ = 3;
              return survey::Show(w[0], Number(w, 1, 30), Number(w, 2, 12));
          }},
-        {"plan", "FILE X Z METRES [TOP] a picture from above with a metre grid and names, of what is lower than TOP", 4, 5, 1,
+        {"plan",
+         "FILE X Z METRES [TOP] a picture from above with a metre grid and names, of what is lower than TOP",
+         4, 5, 1,
          [](PlayScript& s, const Words& w) -> std::string {
              if (Number(w, 3) <= 0) return "its side is longer than nothing";
              s.plan_ = std::make_shared<survey::Plan>(Vec2(Number(w, 1), Number(w, 2)), Number(w, 3), Number(w, 4, 80));
@@ -318,17 +334,20 @@ const std::vector<PlayScript::Kind>& PlayScript::Kinds() {
                  Ref<Object> hit = place && control->IsInteractable() ? UiSystem::ObjectAt(*place) : nullptr;
                  if (!hit || !hit->IsChildOf(control->object())) continue;
                  std::string texts;
-                 for (const Ref<Text>& text : control->object()->GetAllInChildren<Text>()) texts += "  " + text->text;
+                 for (const Ref<Text>& text : control->object()->GetAllInChildren<Text>())
+                     texts += "  " + text->text;
                  fmt::print("{}{}\n", control->object()->PathName(), texts);
              }
              return "";
          }},
-        {"texts", "                       complains about texts on the screen that a player couldn't read", 0, 0, kAny,
+        {"texts", "                       complains about texts on the screen that a player couldn't read", 0,
+         0, kAny,
          [](PlayScript&, const Words&) {
              for (const std::string& fault : survey::UnreadableTexts()) log::Error("{}", fault);
              return "";
          }},
-        {"slow", "MILLISECONDS        draws every frame from now on, and prints those that take longer", 1, 1, 0,
+        {"slow", "MILLISECONDS        draws every frame from now on, and prints those that take longer", 1, 1,
+         0,
          [](PlayScript& s, const Words& w) {
              if (Display* display = Display::Current()) display->DrawEveryFrame();
              return s.slow_ = Number(w, 0), "";

@@ -39,7 +39,8 @@ void ScreenKeys::OnUpdate() {
     if (isAway && !modes->IsEscapeDisabled()) screens->OpenPauseScreen();
     if (isAway && !away) away = PlayerHold(this, kTime);  // also when another screen is open
     auto wasPressed = [](const Ref<InputAction>& action) { return action && action->WasPressed(); };
-    const bool goesBack = screens->IsScreenOpen() && !Input::IsCursorLocked() && wasPressed(keys->cancelAction);
+    const bool goesBack =
+        screens->IsScreenOpen() && !Input::IsCursorLocked() && wasPressed(keys->cancelAction);
     if (wasPressed(keys->menuInputAction) || goesBack) {
         if (modes->IsEscapeDisabled() || Ui::Cancel()) return;
         return screens->IsScreenOpen() ? screens->CloseCurrOpenedScreen() : screens->OpenPauseScreen();

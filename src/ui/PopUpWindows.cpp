@@ -6,6 +6,7 @@
 #include "core/language/UITextLanguage.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/TextField.h"
+#include "engine/ui/Ui.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
@@ -70,7 +71,10 @@ void UIUtilityManager::CheckOKBtn() {
     if (std::find(pagesSeen.begin(), pagesSeen.end(), currPopUpPageIdx) == pagesSeen.end()) {
         pagesSeen.push_back(currPopUpPageIdx);
     }
-    if (int(pagesSeen.size()) == popUpPageLength) popUpWindowOkButton->object()->SetActive(true);
+    Ref<Object> ok = popUpWindowOkButton->object();
+    if (int(pagesSeen.size()) != popUpPageLength || ok->IsActive()) return;
+    ok->SetActive(true);
+    Ui::LetSettle(ok);  // the last page is to be read, too
 }
 
 void UIUtilityManager::ClosePopUpWindow() {
@@ -90,7 +94,8 @@ void UIUtilityManager::ShowPopUpWindow2Btns(const PopUpWindow2BtnsData& data) {
     SetListener(this, popUpWindow2BtnsYesButton, data.OnYesBtnClicked);
     SetListener(this, popUpWindow2BtnsNoButton, data.OnNoBtnClicked);
     auto begin = [](const Ref<Button>& button, bool here) {
-        if (Ref<UIFirstChoice> first = button ? button->Get<UIFirstChoice>() : nullptr) first->SetEnabled(here);
+        if (Ref<UIFirstChoice> first = button ? button->Get<UIFirstChoice>() : nullptr)
+            first->SetEnabled(here);
     };
     begin(popUpWindow2BtnsYesButton, !data.endsSomething);
     begin(popUpWindow2BtnsNoButton, data.endsSomething);

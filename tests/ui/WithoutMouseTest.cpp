@@ -75,7 +75,8 @@ TEST_F(WithoutMouseTest, EveryProgramOfTheTabletGoesBackToItsIcon) {
 }
 
 TEST_F(WithoutMouseTest, MapAndJournalAreInTheMenu) {
-    for (const auto& [way, screen] : {std::pair{"", screens->mapScreen}, {"pad:Right", screens->questLogScreen}}) {
+    for (const auto& [way, screen] :
+         {std::pair{"", screens->mapScreen}, {"pad:Right", screens->questLogScreen}}) {
         Press("pad:Start");
         Press("pad:Down");
         if (*way) Press(way);
@@ -148,10 +149,12 @@ TEST_F(WithoutMouseTest, TheGameRestsWhileNobodyIsThere) {
 
 TEST_F(WithoutMouseTest, NothingUnseenIsPressedThroughTheSettings) {
     Press("pad:Start");
-    for (const char* spot : {"Pause/Skip tutorial", "Pause/Skip all quests"}) EXPECT_TRUE(Ui::Tap(Part(spot))) << spot;
+    for (const char* spot : {"Pause/Skip tutorial", "Pause/Skip all quests"})
+        EXPECT_TRUE(Ui::Tap(Part(spot))) << spot;
     UIUtilityManager::Instance()->ClosePopUpWindow2Btns();
     Frame(40);
     screens->OpenSettingsScreen();
     Frame(40);
-    for (const char* spot : {"Pause/Skip all quests", "Pause/Skip tutorial"}) EXPECT_FALSE(Ui::Tap(Part(spot))) << spot;
+    for (const char* spot : {"Pause/Skip all quests", "Pause/Skip tutorial"})
+        EXPECT_FALSE(Ui::Tap(Part(spot))) << spot;
 }

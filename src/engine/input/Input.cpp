@@ -85,7 +85,9 @@ bool Input::WasPressed(Key key) { return State().At(int(key)).down && !State().A
 bool Input::WasReleased(Key key) { return !State().At(int(key)).down && State().At(int(key)).downBefore; }
 bool Input::IsHeld(std::string_view control) { return IsHeld(Key(ControlOf(control))); }
 bool Input::WasPressed(std::string_view control) { return WasPressed(Key(ControlOf(control))); }
-Vec2 Input::Stick(std::string_view control) { return State().At(ControlOf(control)).value; }
+Vec2 Input::Stick(std::string_view control) {
+    return State().At(ControlOf(control)).value;
+}
 Vec2 Input::Wheel() { return State().At(controls::kMouseWheel).moved; }
 const std::vector<Pointer>& Input::Pointers() { return State().pointers; }
 Vec2 Input::PointerPosition() { return State().pointerPosition; }

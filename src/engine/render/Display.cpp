@@ -39,8 +39,8 @@ SDL_GLContext MakeContext(SDL_Window* window) {
 void SetIcon(SDL_Window* window, const std::string& file) {
     Picture icon = Picture::Decode(Assets::ReadFile(file));
     if (icon.IsEmpty()) return;
-    SDL_Surface* surface =
-        SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32, icon.width * 4, SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), icon.width, icon.height, 32,
+                                                              icon.width * 4, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(window, surface);
     SDL_FreeSurface(surface);
 }
@@ -62,7 +62,9 @@ std::unique_ptr<Display> Display::Open(const Options& wanted, std::string* probl
 #endif
     auto fail = [&](const char* what) -> std::unique_ptr<Display> {
         const std::string why = fmt::format("{} ({})", what, SDL_GetError());
-        log::Warning("{}: {}", options.window ? "The game can't show its window" : "The game runs without a picture", why);
+        log::Warning("{}: {}",
+                     options.window ? "The game can't show its window" : "The game runs without a picture",
+                     why);
         if (problem) *problem = why;
         return nullptr;
     };

@@ -15,7 +15,7 @@ class Display {
   public:
     struct Options {
         std::string title;
-        std::string icon;  ///< of the window: a PNG below assets/
+        std::string icon;           ///< of the window: a PNG below assets/
         int width = 0, height = 0;  ///< 0: as the player left the window, else 1280 x 720
         bool window = true;  ///< false draws into memory: for pictures without a screen
         bool fullscreen = false;  ///< also when the player left it so

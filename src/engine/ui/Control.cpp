@@ -9,8 +9,8 @@
 namespace engine {
 
 DESCRIBE(Control) {
-    FIELDS(interactable, takesKeys, target, highlighted, pressed, disabled, pressedScale, highlightedScale, fadeTime,
-           left, right, up, down);
+    FIELDS(interactable, takesKeys, target, highlighted, pressed, disabled, pressedScale, highlightedScale,
+           fadeTime, left, right, up, down);
     OPERATIONS(SetInteractable, Select);
 }
 

@@ -370,7 +370,8 @@ static Vec2 HeldWay(Vec2 before) {
     const Vec2 stick = Input::Stick("pad:LeftStick");
     if (glm::dot(stick, before) > 0.35f) return before;
     if (glm::length(stick) < 0.55f) return Vec2(0);
-    return std::abs(stick.x) > std::abs(stick.y) ? Vec2(stick.x > 0 ? 1 : -1, 0) : Vec2(0, stick.y > 0 ? 1 : -1);
+    return std::abs(stick.x) > std::abs(stick.y) ? Vec2(stick.x > 0 ? 1 : -1, 0)
+                                                 : Vec2(0, stick.y > 0 ? 1 : -1);
 }
 
 void UiSystem::ReadKeys() {
@@ -408,12 +409,21 @@ void UiSystem::ReadKeys() {
 }
 
 void UiSystem::LetSettle(const Ref<Object>& window, float seconds) {
-    settling_.push_back({window, Time::RealNow() + double(seconds)});
+    const double now = Time::RealNow();
+    settling_.push_back({window, double(seconds), now + double(seconds), now + 1});
 }
 
+/// For a press that comes now. One who goes on tapping hasn't seen the window yet, but must get through at last.
 bool UiSystem::IsSettling(const Object* object) {
-    std::erase_if(settling_, [](const Settling& one) { return !one.window || one.until <= Time::RealNow(); });
-    return object && std::ranges::any_of(settling_, [&](const Settling& one) { return object->IsChildOf(one.window.Get()); });
+    const double now = Time::RealNow();
+    std::erase_if(settling_, [&](const Settling& one) { return !one.window || one.until <= now; });
+    bool isSettling = false;
+    for (Settling& one : settling_) {
+        if (!object || !object->IsChildOf(one.window.Get())) continue;
+        one.until = std::min(now + one.moment, one.atMost);
+        isSettling = true;
+    }
+    return isSettling;
 }
 
 /// When a window closes, the choice is where it was before.
@@ -467,7 +477,8 @@ bool UiSystem::CanReach(Control& control) const {
 std::vector<Control*> UiSystem::Reachable(const Object* panel) const {
     std::vector<Control*> found;
     for (const Ref<Control>& control : TheWorld().FindAll<Control>()) {
-        if ((!panel || control->object()->IsChildOf(panel)) && CanReach(*control)) found.push_back(control.Get());
+        if ((!panel || control->object()->IsChildOf(panel)) && CanReach(*control))
+            found.push_back(control.Get());
     }
     return found;
 }

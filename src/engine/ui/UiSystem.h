@@ -72,7 +72,7 @@ class UiSystem : public System {
 
     struct Settling {
         Ref<Object> window;
-        double until;  ///< real seconds
+        double moment, until, atMost;  ///< real seconds
     };
     std::map<int, Hand> hands_;
     std::vector<Settling> settling_;

@@ -12,12 +12,13 @@ void UnlessQuestsNeed(const std::vector<Asset<BuildSystem::BuildItem>>& things, 
     });
     if (needed == things.end()) return lose();
     Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
-    windows->ShowPopUpWindow2Btns({.titleStringID = "general-alert",
-                                   .titleColor = windows->popUpAlertTitleColor,
-                                   .contentStringID = question.text,
-                                   .contentSubText = {{"{item}", LanguageLibraryManager::GetText((*needed)->ItemNameID())}},
-                                   .OnYesBtnClicked = std::move(lose),
-                                   .yesBtnStringID = question.yes,
-                                   .lockInputAndPauseGame = true,
-                                   .endsSomething = true});
+    windows->ShowPopUpWindow2Btns(
+        {.titleStringID = "general-alert",
+         .titleColor = windows->popUpAlertTitleColor,
+         .contentStringID = question.text,
+         .contentSubText = {{"{item}", LanguageLibraryManager::GetText((*needed)->ItemNameID())}},
+         .OnYesBtnClicked = std::move(lose),
+         .yesBtnStringID = question.yes,
+         .lockInputAndPauseGame = true,
+         .endsSomething = true});
 }

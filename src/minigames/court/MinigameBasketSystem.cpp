@@ -198,12 +198,17 @@ void MinigameBasketSystem::AbortGame() {
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns({.titleStringID = "ui-basketball-abort-game-title",
                                                         .titleColor = Color(1),
                                                         .contentStringID = "ui-basketball-abort-game-desc",
-                                                        .OnYesBtnClicked = [self] {
-                                                            if (!self) return;
-                                                            self->popupOpened = false;
-                                                            if (self->IsPlaying()) self->ConfirmAbortGame();
-                                                        },
-                                                        .OnNoBtnClicked = [self] { if (self) self->popupOpened = false; },
+                                                        .OnYesBtnClicked =
+                                                            [self] {
+                                                                if (!self) return;
+                                                                self->popupOpened = false;
+                                                                if (self->IsPlaying())
+                                                                    self->ConfirmAbortGame();
+                                                            },
+                                                        .OnNoBtnClicked =
+                                                            [self] {
+                                                                if (self) self->popupOpened = false;
+                                                            },
                                                         .lockInputAndPauseGame = true,
                                                         .endsSomething = true});
 }

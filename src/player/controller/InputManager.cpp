@@ -104,6 +104,7 @@ const std::map<std::string, std::string>& InputManager::KeyNames() {
         {"pad:LeftStickPress", "LS"},
         {"pad:RightStickPress", "RS"},
         {"pad:Select", "Select"},
+        {"pad:Start", "Start"},
         {"pad:Left", "<sprite=ui-controller> <sprite=ui-arrow-left>"},
         {"pad:Right", "<sprite=ui-controller> <sprite=ui-arrow-right>"},
         {"pad:Up", "<sprite=ui-controller> <sprite=ui-arrow-up>"},

@@ -7,8 +7,8 @@ class Control;
 }
 using namespace engine;
 
-/// On the control that keys and gamepads begin at whenever it appears; on a panel: at the upper left control within,
-/// unless one beside it was chosen. Of several, the last.
+/// On the control that keys and gamepads begin at whenever it appears; on a panel: at the upper left control
+/// within, unless one beside it was chosen. Of several, the last.
 class UIFirstChoice : public Component {
     COMPONENT(UIFirstChoice, Component);
 

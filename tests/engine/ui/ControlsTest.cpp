@@ -226,12 +226,12 @@ TEST_F(ControlsTest, AWindowIsNotPressedBeforeItWasSeen) {
         Frame();
         The<Button>("C/Window/OK")->Select();
         Ui::Step(Vec2(0));
-        for (int i = 0; i < 4; ++i) {
+        for (int i = 0; i < 10; ++i) {
             way.press();
             Frame(4);
         }
-        EXPECT_FALSE(pressed->IsActiveSelf()) << way.what << " too soon";
-        Frame(5);
+        EXPECT_FALSE(pressed->IsActiveSelf()) << way.what << " too soon, and again and again";
+        Frame(20);
         The<Button>("C/Window/OK")->Select();
         Ui::Step(Vec2(0));
         way.press();
