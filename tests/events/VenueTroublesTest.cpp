@@ -264,11 +264,10 @@ TEST_F(ThiefTest, WhoQuitsMayStillStopHimLater) {
     machine->Get<CoinArcadeMachineScript>()->SetItemProperties("12");
     ASSERT_TRUE(Steals());
     Run(1);
-    const Vec3 at = thief->object()->Position();
     SaveAndComeBack();
     EXPECT_TRUE(RunUntil([&] { return bool(thief = world().FindFirst<NPCThief>()); }, 10));
     ASSERT_TRUE(thief);
-    EXPECT_LT(Distance(thief->object()->Position(), at), 1.5f);
+    EXPECT_TRUE(LanoraManager::IsInVenue(thief->object()->Position())) << "he has the whole way before him";
     EXPECT_TRUE(WasToldThat("popup-thief-has"));
     loot = thief->Loot() ? thief->Loot()->object() : nullptr;
     ASSERT_TRUE(loot);

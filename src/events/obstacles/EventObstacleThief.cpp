@@ -18,8 +18,9 @@ float EventObstacleThief::ChanceReduction() const { return LanoraManager::Instan
 void EventObstacleThief::InitializeEvent() {
     EventBaseClass::InitializeEvent();
     thief = BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), Destination()).As<NPCThief>();
-    const ItemGroundedWithPropertiesSaveData loot = std::exchange(savedLoot, {});
+    ItemGroundedWithPropertiesSaveData loot = std::exchange(savedLoot, {});
     if (loot.ItemID.empty()) return;
+    loot.LocalPosition = PlacedObjectStorage::Instance()->objectParent->ToLocal(destinationPos->Position());
     Ref<Object> made = PlacedObjectStorage::Instance()->Make(loot);
     if (made) thief->RunOffWith(made->Get<PickablesScript>());
 }
@@ -33,20 +34,17 @@ std::string EventObstacleThief::SaveEventPropertyData() const {
     std::string saved = EventBaseClass::SaveEventPropertyData();
     Ref<PickablesScript> loot = thief ? thief->Loot() : nullptr;
     if (!loot) return saved;
-    Vec3 at = thief->object()->Position();
     Ref<IItemProperties> state = loot->object()->Get<IItemProperties>();
-    return fmt::format("{}|{}|{}|{}|{}|{}", saved, loot->itemToPlace->ItemID(), at.x, at.y, at.z, state ? state->GetItemProperties() : "");
+    return fmt::format("{}|{}|{}", saved, loot->itemToPlace->ItemID(), state ? state->GetItemProperties() : "");
 }
 
 void EventObstacleThief::LoadEventPropertyData(const std::string& data) {
     EventBaseClass::LoadEventPropertyData(data);
     savedLoot = {};
-    constexpr size_t kItem = 4, kKept = 8;
+    constexpr size_t kItem = 4, kKept = 5;
     std::vector<std::string> fields = SavedFields(data);
-    Vec3 at;
-    if (fields.size() <= kKept || !ReadSavedNumber(fields[5], at.x) || !ReadSavedNumber(fields[6], at.y) || !ReadSavedNumber(fields[7], at.z)) return;
+    if (fields.size() <= kKept) return;
     savedLoot.ItemID = fields[kItem];
-    savedLoot.LocalPosition = PlacedObjectStorage::Instance()->objectParent->ToLocal(at);
     for (size_t i = kKept; i < fields.size(); ++i) savedLoot.ItemPropeties += (i > kKept ? "|" : "") + fields[i];
     eventComplete = false;
 }

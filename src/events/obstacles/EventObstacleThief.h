@@ -6,7 +6,7 @@
 class NPCThief;
 
 /// Somebody walks in, looks for what lies about, and runs off with it unless he is knocked out. Who ends the game then
-/// gets another chance to stop him: he is saved with his loot.
+/// gets another chance to stop him: he is saved with his loot, and runs off with it anew.
 class EventObstacleThief : public EventBaseClass {
     COMPONENT(EventObstacleThief, EventBaseClass);
 
@@ -17,7 +17,7 @@ class EventObstacleThief : public EventBaseClass {
     float ChanceReduction() const override;
     void InitializeEvent() override;
     void EventComplete() override;
-    /// With loot, five more fields: item, x, y, z of the thief, and what the item keeps.
+    /// With loot, two more fields: the item, and what it keeps.
     std::string SaveEventPropertyData() const override;
     void LoadEventPropertyData(const std::string& data) override;
 
