@@ -1,5 +1,6 @@
 // Balls into the mouth, in the real court.
 #include "TownWorld.h"
+#include "engine/physics/Collider.h"
 #include "engine/physics/RigidBody.h"
 #include "items/InventoryManager.h"
 #include "minigames/court/BolaBasketScript.h"
@@ -35,6 +36,8 @@ class BasketballTest : public TownWorld {
 };
 
 TEST_F(BasketballTest, CountsThrownBallsAndPaysAtTheEnd) {
+    Ref<Collider> coach = Find("Court")->Find("Works/Coach/Talk")->Get<Collider>();
+    EXPECT_FALSE(coach->IsEnabled()) << "nobody talks to her while balls fly";
     Feed(false);
     EXPECT_EQ(court->Score(), 0);
     Feed(true);
@@ -50,6 +53,7 @@ TEST_F(BasketballTest, CountsThrownBallsAndPaysAtTheEnd) {
     EXPECT_TRUE(world().FindAll<BolaBasketScript>().empty());
     EXPECT_TRUE(bags->GetItemRuntime(0, bag)->ItemData) << "a prize";
     EXPECT_TRUE(court->interactPlay->IsActive());
+    EXPECT_TRUE(coach->IsEnabled());
 }
 
 }  // namespace

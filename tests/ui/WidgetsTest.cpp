@@ -4,6 +4,7 @@
 #include "ui/widgets/PromoCarouselScript.h"
 #include "ui/widgets/SelectionToggleHandler.h"
 #include "ui/widgets/UICarouselScroll.h"
+#include "engine/render/Camera.h"
 #include "ui/widgets/UIMinigameRewardCanvas.h"
 
 using WidgetsTest = TestWorld;
@@ -104,6 +105,20 @@ class RewardStripTest : public TestWorld {
     Ref<UICarouselScroll> carousel;
     Ref<Object> line;
 };
+
+TEST_F(RewardStripTest, StaysBetweenMapAndQuestWhereverThePlayerLooks) {
+    Ref<Camera> eyes = The<Camera>("Eyes");
+    for (Vec3 look : {Vec3(0, 0, 0), Vec3(0, 25, 0), Vec3(0, -25, 0), Vec3(30, 20, 0), Vec3(0, 0, 0)}) {
+        eyes->object()->SetPose({0, -0.3f, -1.5f}, FromEuler(look));
+        Frame(2);
+        for (float side : {-380.f, 380.f}) {
+            const Vec3 seen = eyes->WorldToScreen(strip->object()->ToWorld({side, 0, 0})) / eyes->PictureSize().x;
+            EXPECT_GT(seen.x, 0.28f) << look.x << " " << look.y;
+            EXPECT_LT(seen.x, 0.72f) << look.x << " " << look.y;
+        }
+    }
+    EXPECT_NEAR(strip->object()->Position().x, 0, 0.01f) << "it is back at its place";
+}
 
 TEST_F(RewardStripTest, LongStripsGoRoundWithoutAGap) {
     for (auto [rewards, icons] : {std::pair{7, 14}, {8, 8}}) {

@@ -75,7 +75,8 @@ class TabletElsewhereTest : public TownWorld {
     }
 
     void TakeTablet() {
-        if (!GameUIScreensManager::Instance()->IsScreenOpen()) GameUIScreensManager::Instance()->OpenTablet(false);
+        if (GameUIScreensManager::Instance()->IsScreenOpen()) return;
+        GameUIScreensManager::Instance()->OpenTablet(false);
         Run(0.4f);
     }
 
@@ -91,7 +92,7 @@ class TabletElsewhereTest : public TownWorld {
             for (const Ref<Button>& button : screen->GetAllInChildren<Button>()) {
                 const std::string& name = button->object()->name;
                 bool leaves = name == "Close" || name == "No" || name == "Off" || name == "Photo app" || name == "Journal app" || name == "Free one";
-                if (leaves || !button->IsInteractable() || pressed[button->object()->PathName()] >= kTimes) continue;
+                if (leaves || (name.ends_with(" app") && !MayOpen(name)) || !button->IsInteractable() || pressed[button->object()->PathName()] >= kTimes) continue;
                 if (!IsWay(button)) return button;
                 if (!way) way = button;
             }
@@ -122,6 +123,8 @@ class TabletElsewhereTest : public TownWorld {
         }
         ADD_FAILURE() << "there is no end to it";
     }
+    virtual bool MayOpen(const std::string&) const { return true; }
+
     std::map<std::string, int> pressed;
     int purchases = 0;
 };
@@ -157,11 +160,34 @@ TEST_F(TabletElsewhereTest, WhatWasPaidForIsOwnedEverywhere) {
     EXPECT_TRUE(StaffManager::Instance()->IsStaffUnlocked(StaffTypeEnum::Masak));
 }
 
-TEST_F(TabletElsewhereTest, AtHomeToo) {
+/// Each test opens some of the apps, so that the cores divide them; the last one opens all that aren't named here.
+struct Apps {
+    std::vector<std::string> names;
+    int leastPurchases;
+    friend std::ostream& operator<<(std::ostream& out, const Apps& apps) { return out << (apps.names.empty() ? "the others" : apps.names[0]); }
+};
+const Apps kApps[] = {
+    {{"Skill app"}, 0},
+    {{"Store app", "Billing app"}, 6},  // one sells what the other uses
+    {{"Upgrade app", "Staff app", "Sign app"}, 10},
+    {{"Parts shop app", "Everything shop app", "Game store app"}, 3},
+    {{}, 0},
+};
+
+class TabletAtHomeTest : public TabletElsewhereTest, public testing::WithParamInterface<Apps> {
+  protected:
+    bool MayOpen(const std::string& app) const override {
+        auto has = [&](const Apps& some) { return std::ranges::find(some.names, app) != some.names.end(); };
+        return GetParam().names.empty() ? std::ranges::none_of(kApps, has) : has(GetParam());
+    }
+};
+
+TEST_P(TabletAtHomeTest, WhatIsPaidForIsOwned) {
     EnterTown();
     GetRich();
     PressEverything();
-    EXPECT_GT(purchases, 15);
+    EXPECT_GE(purchases, GetParam().leastPurchases);
 }
+INSTANTIATE_TEST_SUITE_P(Town, TabletAtHomeTest, testing::ValuesIn(kApps));
 
 }  // namespace

@@ -11,6 +11,8 @@ class UIMinigameRewardCanvas : public LookAtCamScript, public RewardIcons {
     /// Nothing while it is open. The icons stay laid out for the next time, unless they are to be forgotten.
     void AnimOpen(const std::vector<Asset<Sprite>>& rewards, bool clearChacheOnClose);
     void AnimClose();
+    /// Stays between map and quest, however far aside the player looks.
+    void UpdateLookAtPlayer() override;
 
   protected:
     void OnStarted() override;

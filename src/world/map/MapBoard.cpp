@@ -69,9 +69,9 @@ void MapBoard::OnPointerClick(const PointerEvent& event) {
     Vec2 point = ToGround(*tapped);
     float nearest = placeReach;
     for (const auto& [place, pin] : Pins()) {
-        Vec3 at = place->object()->Position();
-        float away = glm::distance(ToView(at), *tapped);
-        if (away < nearest) nearest = away, point = {at.x, at.z};
+        if (!pin->IsActive()) continue;
+        float away = glm::distance(Rect::Of(*pin).AnchoredPosition(), *tapped);
+        if (away < nearest) nearest = away, point = {place->object()->Position().x, place->object()->Position().z};
     }
     AudioManager::Instance()->PlaySFX("Click PC");
     MapScreenScript::Instance()->SetMapMarkerOnClickMap({point.x, 0, point.y});

@@ -45,11 +45,7 @@ void MapView::Show(Vec2 middle) {
     picture->part = {corner.x, corner.y, share.x, share.y};
 
     MakePins();
-    for (const auto& [place, pin] : pins_) {
-        if (!place) continue;
-        Put(pin, PinAt(ToView(place->object()->Position()), false));
-    }
-    SpreadPins();
+    PutPins();
     PlaceNames();
     std::optional<Vec3> marked = MapScreenScript::Instance()->Goal();
     Put(goal, marked ? PinAt(ToView(*marked), true) : std::nullopt);
@@ -76,28 +72,35 @@ struct Box {
     }
 };
 
-Box BoxOf(Object& pin, float share = 1) {
+Box BoxOf(Object& pin) {
     const Rect& frame = Rect::Of(pin);
-    return {frame.AnchoredPosition(), frame.Size() * (share / 2)};
+    return {frame.AnchoredPosition(), frame.Size() / 2.f};
 }
 
 }  // namespace
 
-/// Somebody who stands before a shop is shown above it, not on it.
-void MapView::SpreadPins() const {
-    constexpr float kMayCover = 0.75f;  // share of a pin that neighbours leave free
-    std::vector<Box> taken;
+/// No pin lies on another one: it steps aside, or isn't there until the map is nearer. Those beyond the edge count too,
+/// so that nothing jumps as the map moves.
+void MapView::PutPins() const {
+    constexpr float kSteps[] = {0, 0.35f, 0.7f, 1.05f};  // in sizes of a pin
+    constexpr Vec2 kWays[] = {{0, 1}, {0, -1}, {1, 0}, {-1, 0}, {0.7f, 0.7f}, {-0.7f, 0.7f}, {0.7f, -0.7f}, {-0.7f, -0.7f}};
+    std::vector<Vec2> taken;
     for (const auto& [place, pin] : pins_) {
-        if (!pin->IsActiveSelf()) continue;
-        Box box = BoxOf(*pin, kMayCover);
-        const Vec2 step = box.half * 2.f, at = box.middle;
-        for (Vec2 way : {Vec2(0, 0), Vec2(0, 1), Vec2(0, -1), Vec2(1, 0), Vec2(-1, 0), Vec2(0, 2)}) {
-            box.middle = at + step * way;
-            if (!box.IsFree(taken)) continue;
-            Rect::Of(*pin).SetAnchoredPosition(box.middle);
-            break;
-        }
-        taken.push_back(box);
+        const float size = Rect::Of(*pin).Width();
+        const Vec2 own = ToView(place->object()->Position());
+        auto findRoom = [&]() -> std::optional<Vec2> {
+            for (float step : kSteps) {
+                for (Vec2 way : kWays) {
+                    const Vec2 at = own + way * step * size;
+                    if (std::ranges::none_of(taken, [&](Vec2 other) { return glm::distance(at, other) < size; })) return at;
+                    if (step == 0) break;
+                }
+            }
+            return {};
+        };
+        const std::optional<Vec2> room = findRoom();
+        if (room) taken.push_back(*room);
+        Put(pin, room ? PinAt(*room, false) : std::nullopt);
     }
 }
 
@@ -131,7 +134,8 @@ void MapView::MakePins() {
     Ref<MarkablePlaceListScript> list;
     if (MarkablePlaceListScript::HasInstance()) list = MarkablePlaceListScript::Instance();
     std::vector<Ref<MarkablePlaceScript>> there;
-    if (list) std::ranges::copy_if(list->markableTargetsList, std::back_inserter(there), [](const auto& one) { return one && one->object()->IsActive(); });
+    if (list) std::ranges::copy_if(list->markableTargetsList, std::back_inserter(there), [](const auto& one) { return one && one->icon && one->object()->IsActive(); });
+    std::ranges::stable_partition(there, [](const auto& one) { return one->IsSomebody(); });  // they have the first choice of room
     if (std::ranges::equal(there, pins_, {}, {}, &std::pair<Ref<MarkablePlaceScript>, Ref<Object>>::first)) return;
     for (const auto& [place, pin] : pins_) pin->Destroy();
     pins_.clear();

@@ -39,7 +39,7 @@ class MapView : public Component {
 
   private:
     void MakePins();
-    void SpreadPins() const;
+    void PutPins() const;
     void PlaceNames() const;
     void Put(const Ref<Object>& pin, std::optional<Vec2> at) const;
 

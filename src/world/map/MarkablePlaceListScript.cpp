@@ -17,6 +17,8 @@ void MarkablePlaceScript::OnCreated() {
     if (std::ranges::find(places, self) == places.end()) places.push_back(self);
 }
 
+bool MarkablePlaceScript::IsSomebody() const { return nameStringID.empty() || object()->GetInParents<Walker>(); }
+
 Ref<Object> MarkablePlaceListScript::GetMarkablePos(MarkablePlaceEnum e) const {
     if (e == MarkablePlaceEnum::NotMarkable) return nullptr;
     for (const Ref<MarkablePlaceScript>& place : markableTargetsList) {
@@ -29,7 +31,7 @@ std::string MarkablePlaceListScript::NameNear(Vec3 position) const {
     float nearest = 16;  // metres
     std::string name;
     for (const Ref<MarkablePlaceScript>& place : markableTargetsList) {
-        if (!place || place->nameStringID.empty() || place->object()->GetInParents<Walker>()) continue;
+        if (!place || place->IsSomebody()) continue;
         const Vec3 way = place->object()->Position() - position;
         const float distance = Length({way.x, 0, way.z});
         if (distance >= nearest) continue;

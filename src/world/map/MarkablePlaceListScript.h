@@ -14,6 +14,9 @@ class MarkablePlaceScript : public Component {
     Asset<Sprite> icon;
     TextKey nameStringID;
 
+    /// Who has a quest, or is up to something; no shop and the like.
+    bool IsSomebody() const;
+
   protected:
     void OnCreated() override;
 };

@@ -121,6 +121,17 @@ TEST_F(MapTest, ATapOnTheMapMarksThatPlaceAndTheSmallMapKeepsItInSight) {
         if (places->Child(i)->Find("Label")->Get<UITextLanguage>()->StringID() == "map-home") home = places->Child(i);
     }
     ASSERT_TRUE(home);
+    for (Ref<Object> map : {board, Find("Minimap")}) {
+        std::vector<Rect*> pins;
+        for (Object* pin : map->Find("Ground/Places")->Children()) {
+            if (pin->IsActiveSelf()) pins.push_back(&Rect::Of(*pin));
+        }
+        EXPECT_GT(pins.size(), 5u);
+        for (const Rect* one : pins) {
+            auto lies = [&](const Rect* other) { return other != one && glm::distance(one->AnchoredPosition(), other->AnchoredPosition()) < one->Width() - 0.1f; };
+            EXPECT_TRUE(std::ranges::none_of(pins, lies)) << "one lies on another";
+        }
+    }
     EXPECT_TRUE(Ui::Tap(home));
     EXPECT_LT(Distance(OfflineDataManager::Instance()->playerMarkerPos, {-22, 0, 12}), 0.1f);
     GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
