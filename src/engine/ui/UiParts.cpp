@@ -1,6 +1,7 @@
 #include "engine/ui/UiParts.h"
 
-#include <unordered_map>
+#include <cstdint>
+#include <iterator>
 
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Control.h"
@@ -12,22 +13,31 @@ namespace {
 
 enum class Role { None, Rect, Canvas, Group, Clip, Safe, Layout, Fit, Item, Control, Graphic };
 
-Role RoleOf(const TypeInfo& type) {
-    static std::unordered_map<const TypeInfo*, Role> known;
-    auto [found, isNew] = known.try_emplace(&type, Role::None);
-    if (isNew) {
-        const std::pair<const TypeInfo&, Role> roles[] = {
-            {Rect::StaticType(), Role::Rect},         {Canvas::StaticType(), Role::Canvas},
-            {CanvasGroup::StaticType(), Role::Group}, {ClipArea::StaticType(), Role::Clip},
-            {SafeArea::StaticType(), Role::Safe},     {Layout::StaticType(), Role::Layout},
-            {FitToContent::StaticType(), Role::Fit},  {LayoutItem::StaticType(), Role::Item},
-            {Control::StaticType(), Role::Control},   {Graphic::StaticType(), Role::Graphic},
-        };
-        for (const auto& [base, role] : roles) {
-            if (type.Is(base)) found->second = role;
-        }
+Role Find(const TypeInfo& type) {
+    const std::pair<const TypeInfo&, Role> roles[] = {
+        {Rect::StaticType(), Role::Rect},         {Canvas::StaticType(), Role::Canvas},
+        {CanvasGroup::StaticType(), Role::Group}, {ClipArea::StaticType(), Role::Clip},
+        {SafeArea::StaticType(), Role::Safe},     {Layout::StaticType(), Role::Layout},
+        {FitToContent::StaticType(), Role::Fit},  {LayoutItem::StaticType(), Role::Item},
+        {Control::StaticType(), Role::Control},   {Graphic::StaticType(), Role::Graphic},
+    };
+    for (const auto& [base, role] : roles) {
+        if (type.Is(base)) return role;
     }
-    return found->second;
+    return Role::None;
+}
+
+/// Asked for each component on the screen several times a frame: a place in a small table, for the class that was
+/// there last.
+Role RoleOf(const TypeInfo& type) {
+    struct Known {
+        const TypeInfo* type = nullptr;
+        Role role = Role::None;
+    };
+    static Known table[1024];
+    Known& known = table[reinterpret_cast<uintptr_t>(&type) / alignof(TypeInfo) / 8 % std::size(table)];
+    if (known.type != &type) known = {&type, Find(type)};
+    return known.role;
 }
 
 }  // namespace
