@@ -79,6 +79,16 @@ TEST_F(SettingsTest, AnActionGetsAnotherKeyForGood) {
     EXPECT_TRUE(Drives("key:G", "Drop"));
 }
 
+TEST_F(SettingsTest, AKeyThatOpensAScreenIsTakenFromIt) {
+    for (const auto& [key, screen] : {std::pair{"M", "Map Screen"}, {"K", "Achievement"}}) {
+        const std::string before = Shown("Jump/Key");
+        Tap("Jump/Key");
+        Press(std::string("key:") + key);
+        EXPECT_EQ(Shown("Jump/Key"), key);
+        EXPECT_EQ(Shown(std::string(screen) + "/Key"), before) << screen;
+    }
+}
+
 TEST_F(SettingsTest, AWayOfWalkingKeepsAKeyWhateverIsChanged) {
     Tap("Jump/Key");
     Press("key:A");

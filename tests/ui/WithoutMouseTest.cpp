@@ -8,13 +8,8 @@
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
 
-class WithoutMouseTest : public TownWorld {
+class PadWorld : public TownWorld {
   protected:
-    WithoutMouseTest() {
-        EnterTown();
-        screens = GameUIScreensManager::Instance();
-        Press("pad:LeftShoulder");
-    }
     void Press(const std::string& control) {
         Input::PressControl(control);
         Frame(40);
@@ -24,8 +19,40 @@ class WithoutMouseTest : public TownWorld {
         Ref<Control> chosen = Ui::Selected();
         return chosen && world().Get<UiSystem>().showsSelected ? chosen->object()->name : "";
     }
+};
+
+class WithoutMouseTest : public PadWorld {
+  protected:
+    WithoutMouseTest() {
+        EnterTown();
+        screens = GameUIScreensManager::Instance();
+        Press("pad:LeftShoulder");
+    }
     Ref<GameUIScreensManager> screens;
 };
+
+using FirstStartTest = PadWorld;
+
+TEST_F(FirstStartTest, OneButtonLeadsFromTheLanguageIntoTheGame) {
+    ASSERT_TRUE(world().LoadScene("MainMenu"));
+    ASSERT_TRUE(RunUntil([&] { return Choice() == "Yes"; })) << "the language";
+    Frame(30);
+    Press("pad:South");
+    EXPECT_EQ(Choice(), "Confirm") << "who one is";
+    Press("pad:South");
+    EXPECT_EQ(Choice(), "Play");
+    Press("pad:Down");
+    Press("pad:Down");
+    Press("pad:South");
+    EXPECT_EQ(Choice(), "No") << "leaving the game is asked first";
+    Press("pad:South");
+    EXPECT_EQ(Choice(), "Leave") << "back where it was";
+    Press("pad:Up");
+    Press("pad:Up");
+    Press("pad:South");
+    EXPECT_TRUE(
+        RunUntil([] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }, 30));
+}
 
 TEST_F(WithoutMouseTest, EveryScreenBeginsSomewhereAndBackClosesIt) {
     struct {
