@@ -5,6 +5,8 @@
 #include "engine/ui/UiSystem.h"
 #include "items/RewardData.h"
 #include "platform/Application.h"
+#include "player/PlayerHealthSystem.h"
+#include "player/PlayerScript.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
 
@@ -150,6 +152,15 @@ TEST_F(WithoutMouseTest, ARewardIsTakenWithOneButton) {
     EXPECT_EQ(Choice(), "Claim");
     Press("pad:South");
     EXPECT_FALSE(Part("Rewards/Container")->IsActive());
+}
+
+TEST_F(WithoutMouseTest, WhoWasKnockedOutWakesUpWithOneButton) {
+    Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
+    health->ReduceHealth(1000, false);
+    Frame(240);
+    EXPECT_EQ(Choice(), "Wake");
+    Press("pad:South");
+    EXPECT_TRUE(RunUntil([&] { return !health->playerDeadScreen->IsActive(); }));
 }
 
 TEST_F(WithoutMouseTest, TheGameRestsWhileNobodyIsThere) {
