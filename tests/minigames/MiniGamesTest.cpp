@@ -28,7 +28,7 @@ class MiniGamesTest : public TownWorld {
   protected:
     void SetUp() override {
         EnterTown();
-        Build(R"([{"name": "Idle game", "Idler": {"timerTxt": "Idle time"}}, {"name": "Idle time", "Text": {}}])");
+        Build(R"([{"name": "Idle game", "Idler": {"timerTxt": "Idle time"}}, {"name": "Idle time", "Canvas": {}, "Text": {}}])");
         Frame();
         game = Find("Idle game")->Get<Idler>();
     }
