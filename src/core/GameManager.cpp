@@ -107,10 +107,8 @@ std::string GameManager::GetFormattedCurrency(MoneyType type, float money, bool 
     std::string digits = TextFormat::CurrencyDigit(money == -1 ? GetCurrency(type) : money);
     if (!includeCurrencyName) return digits;
     switch (type) {
-        case MoneyType::Lp: return "Lp" + digits;
-        case MoneyType::Crystal: return digits + " Crystal";
         case MoneyType::Ticket: return digits + " " + LanguageLibraryManager::GetText("general-ticket");
-        default: return digits;
+        default: return TextFormat::GetPrefix(type) + digits + TextFormat::GetSuffix(type);
     }
 }
 

@@ -139,6 +139,6 @@ TEST_F(GameManagerTest, NumbersAsThePlayerReadsThem) {
     EXPECT_EQ(TextFormat::CurrencyMoney(7, MoneyType::Coin), "7");
     auto game = Begin();
     game->SetMoneyLp(2500);
-    EXPECT_EQ(game->GetFormattedCurrency(MoneyType::Lp, -1, true), "Lp2.500");
+    EXPECT_EQ(game->GetFormattedCurrency(MoneyType::Lp, -1, true), "Lp 2.500");
     EXPECT_EQ(game->GetFormattedCurrency(MoneyType::Crystal, 25, true), "25 Crystal");
 }

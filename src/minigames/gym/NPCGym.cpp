@@ -28,7 +28,7 @@ void NPCGym::CheckAndStartDialogue() {
     const std::vector<std::string>& doneToday = OfflineDataManager::Instance()->dailyStringList;
     Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
     const int payment = dumbellGym->payment;
-    const std::vector<SubstituteText> price{{"{money}", fmt::format("{}Lp", payment)}};
+    const std::vector<SubstituteText> price{{"{money}", fmt::format("{} Lp", payment)}};
     if (std::find(doneToday.begin(), doneToday.end(), dumbellGym->id) != doneToday.end()) {
         dialogScript->StartStartingCutscene("npc-gym-maaf-dialogue");
     } else if (health->maxHealthPoint() >= health->maxHealthPointLimit()) {

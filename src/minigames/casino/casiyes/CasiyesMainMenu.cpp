@@ -44,7 +44,7 @@ void CasiyesMainMenu::SetMoneyInfo() {
                                  : kind->id == 13 ? k_TextInfo
                                                   : numberTextInfo;
         const bool hasLabel = kind->id >= 1 && kind->id <= 13;
-        if (hasLabel && label) label->text = fmt::format("Lp{:g}", kind->percentage * float(settings.amountToPay));
+        if (hasLabel && label) label->text = fmt::format("Lp {:g}", kind->percentage * float(settings.amountToPay));
     }
 }
 

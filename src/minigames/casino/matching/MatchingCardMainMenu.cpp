@@ -17,7 +17,7 @@ void MatchingCardMainMenu::Set(const MatchCardSettingSO& settings) {
     money->OnLpChange.Remove(this, &MatchingCardMainMenu::OnLPChange);
     money->OnLpChange.Add(this, &MatchingCardMainMenu::OnLPChange);
     object()->SetActive(true);
-    amountText->text = fmt::format("Lp{}", price);
+    amountText->text = fmt::format("Lp {}", price);
     OnLPChange(money->moneyLp());
 }
 
