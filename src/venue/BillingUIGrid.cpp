@@ -25,7 +25,7 @@ void BillingUIGrid::Initialize(const Ref<LanoraTableScript>& station) {
     infoBtn->onClick.Add(this, [this] { object()->GetInParents<BillingUIScreen>()->OpenPopupBillingInfo(setup); });
 }
 
-void BillingUIGrid::UpdatePCNumber() { PCNumberText->text = BillingUIScreen::TitleOf(setup, "#"); }
+void BillingUIGrid::UpdatePCNumber() { BillingUIScreen::ShowTitle(*PCNumberText, *setup); }
 
 void BillingUIGrid::ShowGroup(const Ref<Object>& group) {
     for (const auto& one : {BillingTimerParent, BillingOptionsParent, BillingKosongParent}) one->SetActive(one == group);

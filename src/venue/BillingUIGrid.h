@@ -19,7 +19,7 @@ class BillingUIGrid : public Component {
   public:
     Ref<Image> BillingHolderStatus;
     Paint greenColor{0.3f, 0.75f, 0.35f}, Red{0.9f, 0.3f, 0.25f};
-    Ref<Text> PCNumberText;
+    Ref<UITextLanguage> PCNumberText;
     Ref<Button> infoBtn;
     // One of these groups shows:
     Ref<Object> BillingTimerParent;    ///< a billing runs

@@ -23,9 +23,9 @@ DESCRIBE(BillingUIScreen) {
     OPERATIONS(OnClickSwitchTab, AcceptAllBilling, ClosePopupBillingInfo, OpenMenu, CloseUI);
 }
 
-std::string BillingUIScreen::TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign) {
-    static constexpr const char* kNames[kStationKinds] = {"PC", "CONSOLE", "VR", "ARCADE", "PHONE"};
-    return fmt::format("{} {}{}", kNames[size_t(setup->Kind())], sign, setup->registeredAs + 1);
+void BillingUIScreen::ShowTitle(UITextLanguage& label, const LanoraTableScript& setup) {
+    static constexpr const char* kNames[kStationKinds] = {"billing-pc", "billing-console", "billing-vr", "billing-arcade", "billing-phone"};
+    label.SetStringIDText(kNames[size_t(setup.Kind())], std::vector<SubstituteText>(), "", fmt::format(" #{}", setup.registeredAs + 1));
 }
 
 BillingTab* BillingUIScreen::TabOf(const Ref<LanoraTableScript>& setup) {
@@ -59,7 +59,8 @@ void BillingUIScreen::OpenMenu() {
 int BillingUIScreen::MostUsefulTab() const {
     auto waits = std::ranges::find_if(tabs, [](const BillingTab& tab) { return tab.HasProposal(); });
     if (waits != tabs.end()) return int(waits - tabs.begin());
-    auto filled = std::ranges::find_if(tabs, [](const BillingTab& tab) { return !tab.rows.empty() || !tab.incomplete.empty(); });
+    auto filled = std::ranges::find_if(
+        tabs, [](const BillingTab& tab) { return !tab.rows.empty() || !tab.incomplete.empty(); });
     return filled == tabs.end() ? 0 : int(filled - tabs.begin());
 }
 
@@ -186,7 +187,9 @@ bool BillingTab::HasProposal() const {
     return std::ranges::any_of(rows, [](const Ref<BillingUIGrid>& row) { return row && row->HasProposal(); });
 }
 
-bool BillingUIScreen::HasProposal() const { return std::ranges::any_of(tabs, &BillingTab::HasProposal); }
+bool BillingUIScreen::HasProposal() const {
+    return std::ranges::any_of(tabs, &BillingTab::HasProposal);
+}
 
 void BillingUIScreen::SetBillingState(const Ref<LanoraTableScript>& setup) {
     BillingTab* tab = TabOf(setup);
@@ -213,7 +216,9 @@ static std::string Paid(float bonus) { return fmt::format("{:g}", bonus * Custom
 
 void BillingUIScreen::OpenPopupBillingInfo(const Ref<LanoraTableScript>& setup) {
     if (QuestManager::IsTutorialRunning() || !setup) return;
-    billingInfoPopupTitle->SetStringIDText("op-lanora-billing-info-title", SubstituteText("{pc-num}", TitleOf(setup, "")));
+    ShowTitle(*billingInfoPopupTitle, *setup);
+    std::string station = billingInfoPopupTitle->Label()->text;
+    billingInfoPopupTitle->SetStringIDText("op-lanora-billing-info-title", SubstituteText("{pc-num}", station));
     for (const BillingUIBillingInfoGrid& grid : billingInfoGrid) grid.line->SetActive(false);
     std::vector<SetupPartProfitClass> profits = setup->GetSetupPartProfitList();
     if (profits.empty()) return;

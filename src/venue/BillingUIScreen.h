@@ -69,7 +69,7 @@ class BillingUIScreen : public OpenClosePopUp {
     void SetBillingState(const Ref<LanoraTableScript>& setup);
     void SetBillingProposal(float durationSeconds, float totalBonus, const Ref<LanoraTableScript>& setup);
 
-    static std::string TitleOf(const Ref<LanoraTableScript>& setup, const std::string& sign);  ///< "PC #1"
+    static void ShowTitle(UITextLanguage& label, const LanoraTableScript& setup);  ///< "PC #1"
 
   protected:
     void OnStarted() override;

@@ -14,7 +14,8 @@ DESCRIBE(DigitalBankSystem) {
 
 void DigitalBankSystem::OnUpdate() {
     if (timer > 0 && LanoraManager::Instance()->IsLanoraOpen()) timer = std::max(0.f, timer - Time::Delta());
-    if (!std::exchange(wasAvailable, IsAvailable())) LanoraManager::Instance()->CustomerPayingQueueCheckPayBank();  // charged or enlarged, say
+    if (!std::exchange(wasAvailable, IsAvailable()))
+        LanoraManager::Instance()->CustomerPayingQueueCheckPayBank();  // charged or enlarged, say
     LanoraManager::Instance()->TellWhoWaitsForPaying();
 }
 

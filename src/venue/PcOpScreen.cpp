@@ -25,10 +25,11 @@
 #include "venue_services/sign/UICustomize.h"
 
 DESCRIBE(PcOpScreen) {
-    FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens, exclusiveScreen,
-           tutorialCollectionScreen, redeemCodeScreen, customizeScreen, activeOnStatusLanoraOpen, bankApp, bankBadge, tutorialsBadge, matiListrikScreen, moneyText, crystalText,
-           coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon, dayIcon, nightIcon,
-           disableOnLootbox, claimRewardQuestArcadeBtn, OnOpenPC, OnClosed);
+    FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens,
+           exclusiveScreen, tutorialCollectionScreen, redeemCodeScreen, customizeScreen,
+           activeOnStatusLanoraOpen, bankApp, bankBadge, tutorialsBadge, matiListrikScreen, moneyText,
+           crystalText, coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon,
+           dayIcon, nightIcon, disableOnLootbox, claimRewardQuestArcadeBtn, OnOpenPC, OnClosed);
     OPERATIONS(OpenTutorial, OpenPhotoMode, OnClickToggleLanoraOpenStatus, DisableExit, OnClickClaimRewardCoinQArcade);
 }
 
@@ -65,9 +66,11 @@ void PcOpScreen::OnUpdate() {
 }
 
 void PcOpScreen::RefreshBadges() {
-    Ref<DigitalBankSystem> bank = LanoraManager::HasInstance() ? LanoraManager::Instance()->bankSystem : nullptr;
+    Ref<DigitalBankSystem> bank =
+        LanoraManager::HasInstance() ? LanoraManager::Instance()->bankSystem : nullptr;
     if (bankBadge) bankBadge->SetActive(bank && bank->isActive && !bank->IsAvailable());
-    if (tutorialsBadge) tutorialsBadge->SetActive(!OfflineDataManager::Instance()->oneTimePopUpNotRead.empty());
+    if (tutorialsBadge)
+        tutorialsBadge->SetActive(!OfflineDataManager::Instance()->oneTimePopUpNotRead.empty());
 }
 
 void PcOpScreen::RefreshBlackout() {

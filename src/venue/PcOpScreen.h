@@ -32,8 +32,8 @@ class PcOpScreen : public OpenClosePopUp {
     Ref<RedeemCodeScript> redeemCodeScreen;
     ObjectsToActivateDeactivate activeOnStatusLanoraOpen;  ///< shown while the venue is open, and the others
     Ref<Object> bankApp;  ///< there once the bank works
-    Ref<Object> bankBadge;       ///< on its app, while it takes no money
-    Ref<Object> tutorialsBadge;  ///< on their app, while there is one to read
+    Ref<Object> bankBadge;          ///< on its app, while it takes no money
+    Ref<Object> tutorialsBadge;     ///< on their app, while there is one to read
     Ref<Object> matiListrikScreen;  ///< covers the PC during a blackout; the tablet has its battery
     Ref<Text> moneyText, crystalText, coinText;
     Ref<Text> lvlText, xpProgressText;

@@ -14,7 +14,8 @@
 #include "venue_services/sign/UICustomize.h"
 
 DESCRIBE(StandbyPCUI) {
-    FIELDS(lanoraNameText, timeText, tipsText, dayNighIcon, dayIcon, nightIcon, redInfo, tipsStringIds, dark, glow);
+    FIELDS(lanoraNameText, timeText, tipsText, dayNighIcon, dayIcon, nightIcon, redInfo, tipsStringIds, dark,
+           glow);
 }
 
 void StandbyPCUI::OnStarted() {

@@ -260,7 +260,9 @@ TEST_F(ThiefTest, WhoGetsAwayKeepsTheLoot) {
 TEST_F(ThiefTest, WhoQuitsMayStillStopHimLater) {
     Find("Lucky Cat")->Destroy();
     Ref<Object> hall = Find("Venue");
-    Ref<Object> machine = world().Copy(Asset<Template>("arcade/machine-volcano"), hall->ToWorld({1, 0.12f, -5}), hall->Rotation(), Find("Placed Things"));
+    Ref<Object> machine =
+        world().Copy(Asset<Template>("arcade/machine-volcano"), hall->ToWorld({1, 0.12f, -5}),
+                     hall->Rotation(), Find("Placed Things"));
     machine->Get<CoinArcadeMachineScript>()->SetItemProperties("12");
     ASSERT_TRUE(Steals());
     Run(1);

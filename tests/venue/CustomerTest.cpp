@@ -138,8 +138,10 @@ TEST_F(CustomerTest, ASignIsSmallFromNearbyAndAnIconFromAfar) {
         lookFrom(metres);
         EXPECT_TRUE(sign.waitBillingPanel->IsActive()) << metres;
         EXPECT_FALSE(sign.farIcon->object()->IsActive()) << metres;
-        Vec3 middle = sign.object()->Position(), top = sign.foodQueuePanel->ToWorld({0, 260, 0}), foot = sign.foodQueuePanel->Position();
-        const float share = Distance(top, foot) / (2 * Distance(middle, eyes->object()->Position()) * std::tan(glm::radians(eyes->fieldOfView / 2)));
+        Vec3 middle = sign.object()->Position(), top = sign.foodQueuePanel->ToWorld({0, 260, 0}),
+             foot = sign.foodQueuePanel->Position();
+        const float share = Distance(top, foot) / (2 * Distance(middle, eyes->object()->Position()) *
+                                                   std::tan(glm::radians(eyes->fieldOfView / 2)));
         EXPECT_LT(share, 0.15f) << metres;
     }
     lookFrom(12);

@@ -26,7 +26,9 @@ class ArcadeTest : public TownWorld {
 };
 
 TEST_F(ArcadeTest, SomebodyComesPlaysAndPaysTheMachineWhichThePlayerEmpties) {
-    auto games = [] { return AchievementManager::Instance()->GetCurrAchievementProgress("achievementBilling1"); };
+    auto games = [] {
+        return AchievementManager::Instance()->GetCurrAchievementProgress("achievementBilling1");
+    };
     EXPECT_EQ(games(), 0);
     auto machine = Machine(kInside);
     machine->InteractTakeCoins();
@@ -69,7 +71,8 @@ TEST_F(ArcadeTest, AGameGoesOnWhereItWasSaved) {
     auto machine = Machine(kInside, "coin-kid|35|40|12");
     EXPECT_EQ(machine->State(), PCState::InUse);
     EXPECT_EQ(machine->CoinStored(), 12);
-    EXPECT_EQ(AchievementManager::Instance()->GetCurrAchievementProgress("achievementBilling1"), 0) << "counted when it began";
+    EXPECT_EQ(AchievementManager::Instance()->GetCurrAchievementProgress("achievementBilling1"), 0)
+        << "counted when it began";
     Run(6);
     EXPECT_EQ(machine->CoinStored(), 14);
     EXPECT_NE(Machine(kInside, "nobody|35|40|12")->State(), PCState::InUse) << "it calls somebody new";

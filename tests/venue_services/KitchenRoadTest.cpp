@@ -116,7 +116,8 @@ TEST_F(KitchenRoadTest, AnOrderThatNobodyCanCookKeepsNobodyElseWaiting) {
     ASSERT_TRUE(kitchen->UnlockFoodMachine(FoodTypeEnum::MirasJ));
     Ref<StaffFood> cook = Cook();
     cook->staffRemainingDur = 2000;
-    auto ginger = std::ranges::find(kitchen->foodMachineList, FoodTypeEnum::MirasJ, &FoodMachineContainer::typeEnum);
+    auto ginger =
+        std::ranges::find(kitchen->foodMachineList, FoodTypeEnum::MirasJ, &FoodMachineContainer::typeEnum);
     ginger->SetRusak();
     Ref<CustomerScript> unlucky = HungryGuest({Order("ginger-drink", 1)});
     EXPECT_EQ(cook->State(), StaffFoodStateEnum::Idle);

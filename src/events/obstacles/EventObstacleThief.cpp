@@ -17,7 +17,8 @@ float EventObstacleThief::ChanceReduction() const { return LanoraManager::Instan
 
 void EventObstacleThief::InitializeEvent() {
     EventBaseClass::InitializeEvent();
-    thief = BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), Destination()).As<NPCThief>();
+    thief =
+        BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), Destination()).As<NPCThief>();
     ItemGroundedWithPropertiesSaveData loot = std::exchange(savedLoot, {});
     if (loot.ItemID.empty()) return;
     loot.LocalPosition = PlacedObjectStorage::Instance()->objectParent->ToLocal(destinationPos->Position());
@@ -35,7 +36,8 @@ std::string EventObstacleThief::SaveEventPropertyData() const {
     Ref<PickablesScript> loot = thief ? thief->Loot() : nullptr;
     if (!loot) return saved;
     Ref<IItemProperties> state = loot->object()->Get<IItemProperties>();
-    return fmt::format("{}|{}|{}", saved, loot->itemToPlace->ItemID(), state ? state->GetItemProperties() : "");
+    return fmt::format("{}|{}|{}", saved, loot->itemToPlace->ItemID(),
+                       state ? state->GetItemProperties() : "");
 }
 
 void EventObstacleThief::LoadEventPropertyData(const std::string& data) {
@@ -45,6 +47,7 @@ void EventObstacleThief::LoadEventPropertyData(const std::string& data) {
     std::vector<std::string> fields = SavedFields(data);
     if (fields.size() <= kKept) return;
     savedLoot.ItemID = fields[kItem];
-    for (size_t i = kKept; i < fields.size(); ++i) savedLoot.ItemPropeties += (i > kKept ? "|" : "") + fields[i];
+    for (size_t i = kKept; i < fields.size(); ++i)
+        savedLoot.ItemPropeties += (i > kKept ? "|" : "") + fields[i];
     eventComplete = false;
 }

@@ -5,8 +5,8 @@
 
 class NPCThief;
 
-/// Somebody walks in, looks for what lies about, and runs off with it unless he is knocked out. Who ends the game then
-/// gets another chance to stop him: he is saved with his loot, and runs off with it anew.
+/// Somebody walks in, looks for what lies about, and runs off with it unless he is knocked out. Who ends the
+/// game then gets another chance to stop him: he is saved with his loot, and runs off with it anew.
 class EventObstacleThief : public EventBaseClass {
     COMPONENT(EventObstacleThief, EventBaseClass);
 

@@ -121,7 +121,9 @@ void NPCThief::Escaped() {
     if (_isItemStolen && _targetStealedItem) EventBaseClass::TellLoss("popup-thief-gone", LootName());
 }
 
-std::string NPCThief::LootName() const { return LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID()); }
+std::string NPCThief::LootName() const {
+    return LanguageLibraryManager::GetText(_targetStealedItem->itemToPlace->ItemNameID());
+}
 
 /// From now on the event is over for a save: he doesn't come a second time.
 void NPCThief::Leave(bool isRunning) {

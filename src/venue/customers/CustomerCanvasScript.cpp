@@ -9,9 +9,10 @@
 
 DESCRIBE(CustomerCanvasFoodOrderGrid) { FIELDS(row, foodIcon, amountText); }
 DESCRIBE(CustomerCanvasScript) {
-    FIELDS(farFrom, panels, farIcon, waitBillingPanel, waitBillingPatienceTimerImage, waitBillingIcons, waitBayarIcon, foodQueuePanel,
-           foodOrderGrid, noFoodIcon, _moneyText, _expText, _moneyImg, angryPanel, goodRatingPanel, stinkyPanel,
-           noFoodPanel, frustrated, scaredPanel, firePanel, stinkyIcon, happyIcon, angryIcon);
+    FIELDS(farFrom, panels, farIcon, waitBillingPanel, waitBillingPatienceTimerImage, waitBillingIcons,
+           waitBayarIcon, foodQueuePanel, foodOrderGrid, noFoodIcon, _moneyText, _expText, _moneyImg,
+           angryPanel, goodRatingPanel, stinkyPanel, noFoodPanel, frustrated, scaredPanel, firePanel,
+           stinkyIcon, happyIcon, angryIcon);
 }
 
 static void Show(const Ref<Object>& part, bool shown) {

@@ -23,7 +23,8 @@ class CustomerCanvasScript : public LookAtCamScript {
     COMPONENT(CustomerCanvasScript, LookAtCamScript);
 
   public:
-    float farFrom = 8;   ///< metres from where only an icon shows what the guest waits for: signs would cover each other
+    /// Metres from where only an icon shows what the guest waits for: signs would cover each other.
+    float farFrom = 8;
 
     // --- its parts
     Ref<Object> panels;  ///< holds them all

@@ -112,7 +112,8 @@ void CoinArcadeMachineScript::ShowCoins() {
 
 void CoinArcadeMachineScript::InteractTakeCoins() {
     if (coinStored <= 0) {
-        return PopupTextManager::Instance()->topPopup->AddNotify(isOutside ? "popup-coin-machine-outside" : "popup-coin-arcade-machine-no-coin");
+        return PopupTextManager::Instance()->topPopup->AddNotify(
+            isOutside ? "popup-coin-machine-outside" : "popup-coin-arcade-machine-no-coin");
     }
     GameManager::Instance()->AddCurrency(MoneyType::Coin, std::exchange(coinStored, 0.f), false);
     AudioManager::Instance()->PlaySFX("Coin");

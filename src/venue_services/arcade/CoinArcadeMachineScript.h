@@ -59,5 +59,5 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
     float coinStored = 0;
     std::vector<std::string> savedData;  ///< of a machine made anew, until its guest stands
     bool isDoneLoad = false;
-    bool isOutside = false;   ///< it stands where no guest comes to it
+    bool isOutside = false;  ///< it stands where no guest comes to it
 };

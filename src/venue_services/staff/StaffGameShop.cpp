@@ -17,34 +17,49 @@ void StaffGameShop::InitFSM() {
     auto work = [this] { _anim->SetInteracting(true, false, 1); };
     auto rest = [this] { _anim->SetInteracting(false); };
     _fsm.Initialize({
-        {S::Idle, {nullptr, [this] {
-             if (LanoraManager::Instance()->IsLanoraOpen() && staffRemainingDur <= 0) return SitDownUnpaid();
-             LookForWork();
-         }}},
-        {S::WalkToShelf, {nullptr, [this] {
-             if (!HasReached(kDistToSpot)) return;
-             StopMoving(false);
-             walker->SnapTo(_targetShelf->staffPos);
-             if (TakeFromShelf()) return;
-             StepAside();
-             _fsm.ChangeState(S::IdleWaitingRestock);
-         }}},
-        {S::TakingProduct, {work, [this] {
-             if (_fsm.StateElapseTime < servingDuration) return;
-             NextLine();
-         }, nullptr, rest}},
-        {S::WalkToServe, {[this] { SetDestinationToTarget(idlePos, false); }, [this] {
-             if (!HasReached(kDistToSpot)) return;
-             StopMoving(false);
-             walker->SnapTo(idlePos);
-             _fsm.ChangeState(_servedCustomer ? S::Serving : S::Idle);
-         }}},
-        {S::Serving, {work, [this] {
-             if (_fsm.StateElapseTime >= servingDuration) CustomerServed();
-         }, nullptr, rest}},
-        {S::IdleWaitingRestock, {nullptr, [this] {
-             if (TakeFromShelf()) walker->SnapTo(_targetShelf->staffPos);
-         }, nullptr, [] { GameShopManager::Instance()->CheckForShelfStock(); }}},
+        {S::Idle,
+         {nullptr,
+          [this] {
+              if (LanoraManager::Instance()->IsLanoraOpen() && staffRemainingDur <= 0) return SitDownUnpaid();
+              LookForWork();
+          }}},
+        {S::WalkToShelf,
+         {nullptr,
+          [this] {
+              if (!HasReached(kDistToSpot)) return;
+              StopMoving(false);
+              walker->SnapTo(_targetShelf->staffPos);
+              if (TakeFromShelf()) return;
+              StepAside();
+              _fsm.ChangeState(S::IdleWaitingRestock);
+          }}},
+        {S::TakingProduct,
+         {work,
+          [this] {
+              if (_fsm.StateElapseTime < servingDuration) return;
+              NextLine();
+          },
+          nullptr, rest}},
+        {S::WalkToServe,
+         {[this] { SetDestinationToTarget(idlePos, false); },
+          [this] {
+              if (!HasReached(kDistToSpot)) return;
+              StopMoving(false);
+              walker->SnapTo(idlePos);
+              _fsm.ChangeState(_servedCustomer ? S::Serving : S::Idle);
+          }}},
+        {S::Serving,
+         {work,
+          [this] {
+              if (_fsm.StateElapseTime >= servingDuration) CustomerServed();
+          },
+          nullptr, rest}},
+        {S::IdleWaitingRestock,
+         {nullptr,
+          [this] {
+              if (TakeFromShelf()) walker->SnapTo(_targetShelf->staffPos);
+          },
+          nullptr, [] { GameShopManager::Instance()->CheckForShelfStock(); }}},
         {S::IdleInactive, {}},
     });
 }
