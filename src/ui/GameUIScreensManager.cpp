@@ -312,6 +312,11 @@ void GameUIScreensManager::OpenRewardScreen(const std::vector<RewardData>& data,
 // --- buttons of the pause screen
 
 void GameUIScreensManager::ManualSaveBtn() {
+    if (QuestManager::IsTutorialRunning()) {
+        PopUpWindowContent page;
+        page.contentStringID = "popup-tutorial-not-saved";
+        return UIUtilityManager::Instance()->ShowPopUpWindow(PopUpWindowTypeEnum::Notice, {page}, {}, true, false);
+    }
     if (GameManager::HasInstance()) GameManager::Instance()->ResetAutoSaveTimer();
     OfflineDataManager::Instance()->ManualSave();
 }
@@ -325,6 +330,7 @@ void GameUIScreensManager::MainMenu() {
     question.titleColor = {1, 0, 0, 1};
     question.contentStringID = losesTutorial ? "popup-tutorial-main-menu-warning-desc" : "popup-ground-item-main-menu-warning-desc";
     question.OnYesBtnClicked = [this] { GoToMainMenu(); };
+    question.endsSomething = true;
     question.lockInputAndPauseGame = true;
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
 }
@@ -341,6 +347,7 @@ void GameUIScreensManager::OnClickSecretBtnSkipTutorial() {
     question.titleColor = {1, 0, 0, 1};
     question.contentStringID = "popup-secret-skip-tutorial";
     question.OnYesBtnClicked = [this] { OnClickOKSkipTutorial(); };
+    question.endsSomething = true;
     UIUtilityManager::Instance()->ShowPopUpWindow2Btns(question);
 }
 
