@@ -30,7 +30,7 @@ TEST_F(StandingStationsTest, BillingTellsWhyNobodyComes) {
         Run(0.5f);
         std::string said;
         for (const auto& one : LanoraManager::Instance()->billingScreen->tabs[0].incomplete) {
-            if (one->setup == station) said = one->PCNumberText->text + " " + one->FreeText->Label()->text;
+            if (one->setup == station) said = one->PCNumberText->Label()->text + " " + one->FreeText->Label()->text;
         }
         GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
         Run(0.5f);

@@ -55,7 +55,7 @@ void RelationshipQuestBuffListGrid::SetUI(int idx, const std::vector<QuestStatBu
     std::string value = fmt::format("{}{}", buff.value, isPoint ? "" : "%");
     switch (buff.type) {
         case QuestStatBuffTypeEnum::InventorySlot:
-            buffText->SetStringIDText("relationship-quest-log-buff-inventory", {"%point%", value + (isPoint ? " Slot" : "")});
+            buffText->SetStringIDText("relationship-quest-log-buff-inventory", {"%point%", value});
             break;
         case QuestStatBuffTypeEnum::MaxHP: buffText->SetStringIDText("relationship-quest-log-buff-hp", {"%point%", value}); break;
         default: buffText->SetStringIDText(EnumName(buff.type), std::vector<SubstituteText>());
