@@ -11,6 +11,7 @@
 #include "engine/ui/Dropdown.h"
 #include "engine/ui/TextField.h"
 #include "engine/ui/Ui.h"
+#include "game/GameInputManager.h"
 #include "game/MainMenuManager.h"
 #include "game/VersionChecker.h"
 #include "persistence/LocalSaveFile.h"
@@ -72,6 +73,16 @@ TEST_F(GameFlowTest, EverythingIsAsItWasLeft) {
     EXPECT_EQ(Hub()->LanguageUsed(), Language::Indonesia);
     Play();
     EXPECT_EQ(GameManager::Instance()->moneyLp(), 1750);
+}
+
+TEST_F(GameFlowTest, ANewcomerSeesTheOpeningSceneAndNothingOfTheTownBefore) {
+    OpenMenu();
+    Tap("Menu/Windows/Language question/Window/Buttons/Yes");
+    Tap("Menu/Windows/Wardrobe/Window/Content/Confirm");
+    Play();
+    Frame(2);  // the loading picture has only begun to fade
+    EXPECT_TRUE(GameInputManager::Instance()->isInTimelineCutscene);
+    EXPECT_FALSE(Find("HUD")->IsActive());
 }
 
 TEST_F(GameFlowTest, ProgressIsResetOnlyByTheExactWord) {
