@@ -62,7 +62,7 @@ TEST_F(TwoScenesTest, TalkSleepAndSaveWorkAtEveryVisit) {
         {"name": "Floor", "layer": 17, "EntityEnumFlag": {"_entityEnum": ["SleepArea"]}, "BoxCollider": {"size": [40, 0.2, 40]}},
         {"template": "player/player", "name": "Player", "position": [2, 0.5, 2]},
         {"template": "furniture/bed", "position": [-5, 0.3, 0]},
-        {"name": "Door", "Button": {"onClick": [{"on": "Player", "do": "PlayerScript.SetLook", "with": false}]}}, )") + kPeople + "]");
+        {"name": "Door", "Canvas": {}, "Button": {"onClick": [{"on": "Player", "do": "PlayerScript.SetLook", "with": false}]}}, )") + kPeople + "]");
     EnterTown();
     for (int visit = 1; visit <= 2; ++visit) {
         for (const std::string& scene : {std::string("Town"), inn}) {

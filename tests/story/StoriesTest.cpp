@@ -117,7 +117,7 @@ TEST_F(StoriesTest, APaperThiefIsHitUntilHeGivesUp) {
 }
 
 /// All of them take a while: a share for each test, so that the cores divide them.
-constexpr int kShares = 8;
+constexpr int kShares = 16;
 class EachStoryTest : public StoryWorld, public testing::WithParamInterface<int> {};
 
 TEST_P(EachStoryTest, NobodyGetsStuck) {
