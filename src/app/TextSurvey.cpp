@@ -30,7 +30,8 @@ bool IsOnScreen(const Rect& rect) {
     if (!display) return true;
     const Vec2 screen(display->Width(), display->Height());
     for (const Vec3& corner : rect.WorldCorners()) {
-        if (corner.x < -1 || corner.y < -1 || corner.x > screen.x + 1 || corner.y > screen.y + 1) return false;
+        if (corner.x < -1 || corner.y < -1 || corner.x > screen.x + 1 || corner.y > screen.y + 1)
+            return false;
     }
     return true;
 }

@@ -1,4 +1,5 @@
-// Finds texts on the screen that a player couldn't read: cut off, tiny, beside the screen, or with a word left to fill in.
+// Finds texts on the screen that a player couldn't read: cut off, tiny, beside the screen, or with a word
+// left to fill in.
 #pragma once
 
 #include <string>

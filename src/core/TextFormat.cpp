@@ -22,9 +22,13 @@ std::string TextFormat::CurrencyDigit(int val) {
     return Group(fmt::format("{}", std::abs(int64_t(val))), val < 0);
 }
 
-static SubstituteText Number(int level) { return {"{level}", std::to_string(level)}; }
+static SubstituteText Number(int level) {
+    return {"{level}", std::to_string(level)};
+}
 
-std::string TextFormat::Level(int level) { return Substitute(LanguageLibraryManager::GetText("level-short"), {Number(level)}); }
+std::string TextFormat::Level(int level) {
+    return Substitute(LanguageLibraryManager::GetText("level-short"), {Number(level)});
+}
 
 void TextFormat::ShowLevel(const Ref<Text>& label, int level, const std::string& after) {
     label->object()->GetOrAdd<UITextLanguage>()->SetStringIDText("level-short", Number(level), "", after);

@@ -80,7 +80,8 @@ TEST_F(LanguageTest, TranslationsLeaveTheSameWordsToFillIn) {
     auto words = [](const std::string& text) {
         static const std::regex kWord(R"(\{[^}]*\}|%[a-z]+%|\[[A-Za-z0-9]+\])");
         std::set<std::string> found;
-        for (std::sregex_iterator at(text.begin(), text.end(), kWord), end; at != end; ++at) found.insert(at->str());
+        for (std::sregex_iterator at(text.begin(), text.end(), kWord), end; at != end; ++at)
+            found.insert(at->str());
         found.erase("{venue}");
         return found;
     };

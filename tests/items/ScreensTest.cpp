@@ -70,8 +70,9 @@ TEST_F(ItemScreensTest, RewardsAreShownWhileTheGameStands) {
     Open(R"({"claimRewardScreen": "Canvas/Rewards"})");
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<ClaimRewardScript> rewards = screens->claimRewardScreen;
-    screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Lp, 500), RewardData({0, 99}, RewardTypeEnum::Item, 1, "stool"),
-                              RewardData({0, 99}, RewardTypeEnum::Item, 3, "stool")});
+    screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Lp, 500),
+                               RewardData({0, 99}, RewardTypeEnum::Item, 1, "stool"),
+                               RewardData({0, 99}, RewardTypeEnum::Item, 3, "stool")});
     screens->OpenRewardScreen({RewardData({0, 99}, RewardTypeEnum::Coin, 1)});
     EXPECT_EQ(rewards->rewardData.size(), 3u) << "one list at a time";
     EXPECT_TRUE(Time::IsPaused());

@@ -28,9 +28,11 @@ class TextFitTest : public TestWorld {
                 label->ChangeLanguage(language);
                 Text& text = *label->Label();
                 if (label->StringID().empty() || !text.Get<Rect>()) continue;
-                EXPECT_TRUE(survey::Fits(text)) << label->object()->PathName() << ": " << text.text << " in " << text.Get<Rect>()->Size().x
-                                        << " x " << text.Get<Rect>()->Size().y;
-                EXPECT_GE(text.FittedSize(), survey::kSmallestLetters) << label->object()->PathName() << ": " << text.text;
+                EXPECT_TRUE(survey::Fits(text))
+                    << label->object()->PathName() << ": " << text.text << " in "
+                    << text.Get<Rect>()->Size().x << " x " << text.Get<Rect>()->Size().y;
+                EXPECT_GE(text.FittedSize(), survey::kSmallestLetters)
+                    << label->object()->PathName() << ": " << text.text;
             }
         }
     }
@@ -75,7 +77,8 @@ TEST_F(TextFitTest, EachTaskIsReadInFull) {
                 ShowQuestTask(*hud->questDescription, quest, quests->QuestHUDTexts(quest));
                 Ui::RebuildLayout(hud->object());
                 for (const Ref<UITextLanguage>& label : {hud->questName, hud->questDescription}) {
-                    EXPECT_EQ(survey::FaultOf(*label->Label()), "") << quest.QuestID << ": " << label->Label()->text;
+                    EXPECT_EQ(survey::FaultOf(*label->Label()), "")
+                        << quest.QuestID << ": " << label->Label()->text;
                 }
             }
         }
@@ -86,10 +89,13 @@ TEST_F(TextFitTest, EachTaskIsReadInFull) {
 TEST_F(TextFitTest, AllTalksAreReadInFull) {
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
     Frame(2);
-    Ref<DialogueSceneInstance> box = world().Copy(Asset<Template>("screens/dialogue"))->Get<DialogueSceneInstance>();
-    for (const char* hidden : {"Talk", "Answers", "Answer 1"}) box->object()->FindDeep(hidden)->SetActive(true);
+    Ref<DialogueSceneInstance> box =
+        world().Copy(Asset<Template>("screens/dialogue"))->Get<DialogueSceneInstance>();
+    for (const char* hidden : {"Talk", "Answers", "Answer 1"})
+        box->object()->FindDeep(hidden)->SetActive(true);
     Frame(2);
-    const std::regex kSaid(R"x("(dialogueStringID|textStringID)": "([^"]+)")x"), kColor(R"(\{WARNA_[A-Z]+\})");
+    const std::regex kSaid(R"x("(dialogueStringID|textStringID)": "([^"]+)")x"),
+        kColor(R"(\{WARNA_[A-Z]+\})");
     Ref<UITextLanguage> answer = box->object()->FindDeep("Answer 1")->GetInChildren<UITextLanguage>(true);
     int said = 0;
     for (const std::string& path : Assets::List("templates/stories", ".json")) {
@@ -97,7 +103,8 @@ TEST_F(TextFitTest, AllTalksAreReadInFull) {
         for (std::sregex_iterator at(story.begin(), story.end(), kSaid), end; at != end; ++at, ++said) {
             Text& label = *((*at)[1] == "textStringID" ? answer : box->dialogueText)->Label();
             for (Language language : {Language::English, Language::Indonesia, Language::Russian}) {
-                label.text = std::regex_replace(LanguageLibraryManager::GetText((*at)[2], language), kColor, "");
+                label.text =
+                    std::regex_replace(LanguageLibraryManager::GetText((*at)[2], language), kColor, "");
                 Ui::RebuildLayout(box->object());
                 EXPECT_EQ(survey::FaultOf(label), "") << (*at)[2] << ": " << label.text;
             }

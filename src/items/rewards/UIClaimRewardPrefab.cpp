@@ -4,10 +4,10 @@
 #include "core/TextFormat.h"
 
 DESCRIBE(UIClaimRewardPrefab) {
-    FIELDS(baseBG, insideBG, ribbon, particleItem, particleLP, particleCrystal, particleXP, particleCoin, itemImage, xpIcon,
-           itemText, valueText, insideOfMany, insideOfOne,
-           ribbonOfMany, ribbonOfOne, lpBgColor, crystalBgColor, xpBgColor, itemBgColor, coinBgColor, lpInsideColor,
-           crystalInsideColor, xpInsideColor, itemInsideColor, coinInsideColor);
+    FIELDS(baseBG, insideBG, ribbon, particleItem, particleLP, particleCrystal, particleXP, particleCoin,
+           itemImage, xpIcon, itemText, valueText, insideOfMany, insideOfOne, ribbonOfMany, ribbonOfOne,
+           lpBgColor, crystalBgColor, xpBgColor, itemBgColor, coinBgColor, lpInsideColor, crystalInsideColor,
+           xpInsideColor, itemInsideColor, coinInsideColor);
 }
 
 static bool IsThing(RewardTypeEnum type) {
@@ -18,7 +18,8 @@ static bool IsThing(RewardTypeEnum type) {
 void UIClaimRewardPrefab::Show(const RewardData& reward) {
     SetRewardType(reward.RewardType);
     SetText(TextFormat::CurrencyDigit(reward.GivenAmount()));
-    bool isOne = IsThing(reward.RewardType) && (reward.RewardType != RewardTypeEnum::Item || reward.RewardAmount <= 1);
+    bool isOne =
+        IsThing(reward.RewardType) && (reward.RewardType != RewardTypeEnum::Item || reward.RewardAmount <= 1);
     valueText->object()->SetActive(!isOne);
     insideBG->Get<Rect>()->Stretch(isOne ? insideOfOne : insideOfMany);
     ribbon->Get<Rect>()->SetAnchoredPosition({0, isOne ? ribbonOfOne : ribbonOfMany});

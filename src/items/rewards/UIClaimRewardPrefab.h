@@ -16,7 +16,7 @@ class UIClaimRewardPrefab : public Component {
     Ref<Image> itemImage;
     Asset<Sprite> xpIcon;
     Ref<Text> itemText, valueText;
-    Edges insideOfMany, insideOfOne;          ///< margins of `insideBG`; the card of a single thing has no number
+    Edges insideOfMany, insideOfOne;  ///< margins of `insideBG`; the card of a single thing has no number
     float ribbonOfMany = 0, ribbonOfOne = 0;  ///< where the ribbon is, above the lower end
     Paint lpBgColor, crystalBgColor, xpBgColor, itemBgColor, coinBgColor;
     Paint lpInsideColor, crystalInsideColor, xpInsideColor, itemInsideColor, coinInsideColor;
