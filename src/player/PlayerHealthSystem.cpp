@@ -8,6 +8,7 @@
 #include "core/scenes/SceneLoadManager.h"
 #include "core/sound/AudioManager.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
@@ -171,6 +172,7 @@ void PlayerHealthSystem::OnPlayerDeath() {
 
 void PlayerHealthSystem::ShowDeadScreen() {
     playerDeadScreen->SetActive(true);
+    Ui::LetSettle(playerDeadScreen);  // who was hitting about didn't mean its button
     pointer = PlayerHold(this, kTime);  // the town waits, too
     if (moneyFinedText) moneyFinedText->text = fmt::format("{:.0f}", finedAmount);
     const std::string advice = std::exchange(killersAdvice, "");

@@ -33,8 +33,6 @@ void AnimationOpenClose::Play(const TweenAnimationData& preset, bool AnimationOp
     const bool closes = direction == &AnimationOpenClose::_isAnimatingClose;
     if (!group && closes && target->Get<Rect>()) group = target->Add<CanvasGroup>();
     if (group) group->listens = !closes;
-    // Nor what comes up below the finger, unread.
-    if (!closes && target->Get<Rect>()) Ui::LetSettle(target);
     TweenAnimationController::AnimateWithEvents(
         target, preset, std::move(OnInitialize), std::move(OnStartAnimating),
         [self = Ref<AnimationOpenClose>(this), direction, group, done = std::move(OnDoneAnimating)] {
@@ -46,6 +44,7 @@ void AnimationOpenClose::Play(const TweenAnimationData& preset, bool AnimationOp
 
 void AnimationOpenClose::ButtonAnimationOpen() {
     object()->SetActive(true);
+    if (Get<Rect>()) Ui::LetSettle(object());  // nobody means to press what comes up below the finger, unread
     AnimationOpen();
 }
 
