@@ -1,3 +1,5 @@
+#include <filesystem>
+
 #include "TestWorld.h"
 #include "combat/EnemyBossHealthDisplay.h"
 #include "core/GameManager.h"
@@ -5,12 +7,14 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Ui.h"
 #include "game/GameInputManager.h"
+#include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
+#include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlButtonEditEntry.h"
 #include "ui/controls/ControlSetupMenu.h"
@@ -173,6 +177,33 @@ TEST_F(ScreensTest, TheTutorialCanBeSkippedByThoseWhoKnowHow) {
     EXPECT_TRUE(Ui::Tap(question->FindDeep("Yes")));
     EXPECT_FALSE(QuestManager::IsTutorialRunning());
     EXPECT_TRUE(UIUtilityManager::Instance()->IsLoaderShown()) << "on the way to the main menu";
+}
+
+TEST_F(ScreensTest, WhoeverPressesSaveGetsAnAnswer) {
+    Ref<UIUtilityManager> over = UIUtilityManager::Instance();
+    Tap("Pause button");
+    QuestManager::Instance()->isInTutorial = true;
+    Tap("Pause/Window/Content/Save");
+    EXPECT_FALSE(over->IsLoaderShown()) << "nothing is saved yet";
+    EXPECT_TRUE(over->popUpWindow->object()->IsActive());
+    EXPECT_TRUE(Ui::Tap(over->popUpWindow->object()->FindDeep("OK")));
+    Run2();
+    QuestManager::Instance()->isInTutorial = false;
+
+    std::filesystem::create_directory(DataFolder() + "/qz4_save.tmp");  // as a full disk does
+    log::Capture log;
+    for (int press = 1; press <= 3; ++press) {
+        SCOPED_TRACE(press);
+        Tap("Pause/Window/Content/Save");
+        EXPECT_TRUE(over->IsLoaderShown());
+        LocalSaveFile::WaitUntilWritten();
+        EXPECT_TRUE(RunUntil([&] { return !over->IsLoaderShown(); }, 5));
+        Frame(2);
+        const auto& told = PopupTextManager::Instance()->topPopup->Queue();
+        EXPECT_TRUE(!told.empty() && told.front().textID == "popup-save-failed");
+        Frame(60 * 5);
+        EXPECT_TRUE(told.empty());
+    }
 }
 
 TEST_F(ScreensTest, ABossShowsWhatIsLeftOfIt) {
