@@ -60,7 +60,7 @@ static bool IsWorthKeeping(const PlayerData_Storage& data) {
     return data.isTutorialFinished || data.totalLevelXP > 0;
 }
 
-/// "31/12/2025 18:05:09 PM +0700"; without a zone, as it used to be written, that of this device. 0 for anything else.
+/// "31/12/2025 18:05:09 PM +0700"; without a zone, as it used to be written, that of this device. Else 0.
 static std::time_t TimeOf(const std::string& timeStamp) {
     std::tm at{}, zone{};
     const char* rest = strptime(timeStamp.c_str(), "%d/%m/%Y %H:%M:%S", &at);
@@ -94,8 +94,8 @@ bool OfflineDataManager::IsAllInCloud() const {
     return CloudSave::Get().IsAvailable() && Preferences::Has(kInStep);
 }
 
-/// Who started over means it, whatever the old game had reached. Within a game XP comes to an end, and quests too: of
-/// two who have everything the later one counts. Clocks are trusted last; they differ, and are set back.
+/// Who started over means it, whatever the old game had reached. Within a game XP comes to an end, and quests
+/// too: of two who have everything the later one counts. Clocks differ, and are set back: they come last.
 bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const {
     if (!cloudData) return false;
     // Before a sign-in the two are games of their own.
@@ -103,8 +103,9 @@ bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw
     if (isLoggedIn && gamesThere != gamesHere) return gamesThere > gamesHere;
     if (cloudData->totalLevelXP != totalLevelXP) return cloudData->totalLevelXP > totalLevelXP;
     if (IsKnown(*cloudData)) return false;
+    // Nothing went on here: the cloud's follows from it, or is an old one.
     float uploadsThere = FloatOf(*cloudData, kUploads), uploadsHere = FloatOf(*this, kUploads);
-    if (IsAllInCloud() && uploadsThere != uploadsHere) return uploadsThere > uploadsHere;  // only the other one went on
+    if (IsAllInCloud() && uploadsThere != uploadsHere) return uploadsThere > uploadsHere;
     long there = ClaimedQuests(*cloudData), here = ClaimedQuests(*this);
     return there != here ? there > here : TimeOf(cloudData->timeStamp) > savedAt;
 }
@@ -122,7 +123,8 @@ void OfflineDataManager::SaveToCloud() {
     }
     const bool isForeign = before && !IsKnown(*before);
     if (before && !isForeign && IsAllInCloud()) return;
-    SaveGenericFloatWithId(kUploads, std::max(FloatOf(*this, kUploads), before ? FloatOf(*before, kUploads) : 0) + 1);
+    float uploadsBefore = before ? FloatOf(*before, kUploads) : 0;
+    SaveGenericFloatWithId(kUploads, std::max(FloatOf(*this, kUploads), uploadsBefore) + 1);
     PlayerData_Storage_Raw copy(*this);
     copy.npcComplexity = 0;            // fits the device, not the player
     copy.timeStamp = LongTimeStamp();  // a save read from the disk has the date alone
@@ -140,7 +142,8 @@ void OfflineDataManager::SaveToCloud() {
 
 /// Another device played on. What went on here meanwhile is kept beside the save.
 void OfflineDataManager::TakeFromCloud(PlayerData_Storage_Raw cloudData) {
-    if (IsWorthKeeping(*this) && (!IsAllInCloud() || TimesStartedOver(cloudData) != TimesStartedOver(*this))) {
+    if (IsWorthKeeping(*this) &&
+        (!IsAllInCloud() || TimesStartedOver(cloudData) != TimesStartedOver(*this))) {
         LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
         Preferences::SetInt(kUntold, 1);
     }

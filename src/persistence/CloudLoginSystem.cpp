@@ -31,7 +31,8 @@ void CloudLoginSystem::RefreshLoginBtn() {
     if (!loggedInIndicator) return;
     loggedInIndicator->SetActive(signedIn && CloudSave::Get().IsAvailable() && isInCloud);
     if (!isInCloud) return;
-    loggedInIndicator->GetOrAdd<UITextLanguage>()->SetStringID(*isInCloud ? "menu-signed-in" : "cloud-not-saved");
+    const char* text = *isInCloud ? "menu-signed-in" : "cloud-not-saved";
+    loggedInIndicator->GetOrAdd<UITextLanguage>()->SetStringID(text);
 }
 
 void CloudLoginSystem::OnCloudAnswered(bool worked) {
@@ -41,7 +42,9 @@ void CloudLoginSystem::OnCloudAnswered(bool worked) {
     if (!loginSuccessPopup || !loginSuccessPopup->object()->IsActive()) TellWhichProgressCounts();
 }
 
-void CloudLoginSystem::TellWhichProgressCounts() { OfflineDataManager::Instance()->TellWhichProgressCounts(); }
+void CloudLoginSystem::TellWhichProgressCounts() {
+    OfflineDataManager::Instance()->TellWhichProgressCounts();
+}
 
 void CloudLoginSystem::OnClickLogin() {
     if (MainMenuManager::HasInstance()) OfflineDataManager::Instance()->TryLoginAndCheckData();

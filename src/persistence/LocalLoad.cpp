@@ -46,7 +46,8 @@ void OfflineDataManager::KeepElsewhere() {
 
 void OfflineDataManager::OnUpdate() {
     KeepElsewhere();
-    if (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->IsLoaderShown()) return;  // it hides the words
+    // The loader would hide the words.
+    if (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->IsLoaderShown()) return;
     if (toldOfFailure == LocalSaveFile::HasFailed()) return;
     toldOfFailure = !toldOfFailure;
     if (toldOfFailure) PopupTextManager::Instance()->Refuse("popup-save-failed");

@@ -33,8 +33,9 @@ std::string OfflineDataManager::LongTimeStamp() const {
     std::tm at = LocalTime(savedAt);
     char zone[8];
     std::strftime(zone, sizeof zone, "%z", &at);
-    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {} {}", at.tm_mday, at.tm_mon + 1, at.tm_year + 1900,
-                       at.tm_hour, at.tm_min, at.tm_sec, at.tm_hour < 12 ? "AM" : "PM", zone);
+    return fmt::format("{:02}/{:02}/{:04} {:02}:{:02}:{:02} {} {}", at.tm_mday, at.tm_mon + 1,
+                       at.tm_year + 1900, at.tm_hour, at.tm_min, at.tm_sec, at.tm_hour < 12 ? "AM" : "PM",
+                       zone);
 }
 
 void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
