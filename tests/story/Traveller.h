@@ -79,7 +79,7 @@ class Traveller : public StoryWorld {
         if (DialogueSceneInstance::HasInstance() && DialogueSceneInstance::Instance()->IsDialogueActive()) return Input::Press("Talk On");
         if (IsFree()) return void(stuck_ = 0);
         if (Ref<Object> answer = OnScreen(refuses_ ? "Answer 2" : "Answer 1"); answer && Ui::Tap(answer)) return;
-        for (const char* button : {"Turn/On", "Window/OK", "Container/Claim", "Window/Wake", "Continue", "Buttons/OK", "Buttons/Yes"}) {
+        for (const char* button : {"Window/OK", "Turn/On", "Container/Claim", "Window/Wake", "Continue", "Buttons/OK", "Buttons/Yes"}) {
             if (Ref<Object> control = OnScreen(button); control && Ui::Tap(control)) return;
         }
         if (++stuck_ % 20 == 0 && GameUIScreensManager::Instance()->IsScreenOpen()) Input::Press("Menu");
