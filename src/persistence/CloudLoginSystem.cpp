@@ -60,6 +60,7 @@ void CloudLoginSystem::OnClickChooseLocalData() {
 
 void CloudLoginSystem::ShowLoginSuccessPopup() {
     if (loginSuccessPopup) loginSuccessPopup->OpenMenu();
+    isInCloud = OfflineDataManager::Instance()->IsAllInCloud();
     RefreshLoginBtn();
 }
 

@@ -63,6 +63,7 @@ class TwoDevicesTest : public TestWorld {
             CloudLoginSystem::Instance()->OnClickLogin();
             Run(2);
             EXPECT_TRUE(Hub()->isLoggedIn);
+            EXPECT_TRUE(CloudLoginSystem::Instance()->loggedInIndicator->IsActive());
             EXPECT_EQ(Hub()->totalLevelXP, 1000);
             Close();
         }
