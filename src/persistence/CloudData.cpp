@@ -3,6 +3,7 @@
 #include <cmath>
 #include <cstring>
 #include <ctime>
+#include <tuple>
 
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
@@ -55,9 +56,12 @@ static long ClaimedQuests(const PlayerData_Storage& data) {
     return std::ranges::count_if(data.questDataList, &Quest_Data::isClaimed);
 }
 
-/// A game that was only just begun is no loss.
-static bool IsWorthKeeping(const PlayerData_Storage& data) {
-    return data.isTutorialFinished || data.totalLevelXP > 0;
+/// Beside the one that counts. A game that was only just begun is no loss, nor is one in the same state.
+static bool IsWorthKeeping(const PlayerData_Storage& data, const PlayerData_Storage& counts) {
+    auto state = [](const PlayerData_Storage& one) {
+        return std::tuple(one.totalLevelXP, one.money, one.moneyMp, one.currDay, one.currTime);
+    };
+    return (data.isTutorialFinished || data.totalLevelXP > 0) && state(data) != state(counts);
 }
 
 /// "31/12/2025 18:05:09 PM +0700"; without a zone, as it used to be written, that of this device. Else 0.
@@ -131,7 +135,7 @@ void OfflineDataManager::SaveToCloud() {
     if (isForeign) CloudSave::Get().SetText(replacedDataKey, CloudSave::Get().GetText(cloudDataKey));
     if (CloudSave::Get().SetText(cloudDataKey, ToText(copy))) {
         IsNowInStep(copy);
-        if (isForeign && IsWorthKeeping(*before)) {
+        if (isForeign && IsWorthKeeping(*before, copy)) {
             LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*before));
             Preferences::SetInt(kUntold, 1);
         }
@@ -142,7 +146,7 @@ void OfflineDataManager::SaveToCloud() {
 
 /// Another device played on. What went on here meanwhile is kept beside the save.
 void OfflineDataManager::TakeFromCloud(PlayerData_Storage_Raw cloudData) {
-    if (IsWorthKeeping(*this) &&
+    if (IsWorthKeeping(*this, cloudData) &&
         (!IsAllInCloud() || TimesStartedOver(cloudData) != TimesStartedOver(*this))) {
         LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
         Preferences::SetInt(kUntold, 1);
