@@ -17,7 +17,6 @@
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
 #include "ui/OpenClosePopUp.h"
-#include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
 
 namespace {
@@ -48,9 +47,18 @@ struct Visit {
     bool isAway = false; ///< the shared folder can't be reached
 };
 
+struct Case {
+    std::string name;
+    std::vector<Visit> visits;
+    int counts;        ///< which of the games played is the player's in the end, on both devices
+    std::string told;  ///< the devices that said that progress differed, in turn
+    int kept = 0;      ///< the game that lies beside the save of the first that said so
+};
+void PrintTo(const Case& one, std::ostream* out) { *out << one.name; }
+
 }  // namespace
 
-class TwoDevicesTest : public TestWorld {
+class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case> {
   protected:
     TwoDevicesTest() {
         for (char device : {'A', 'B'}) {
@@ -130,51 +138,33 @@ class TwoDevicesTest : public TestWorld {
     int64_t now_ = 0;
 };
 
-TEST_F(TwoDevicesTest, NothingThatWasPlayedIsLostWithoutAWord) {
-    constexpr bool kAway = true;
-    struct {
-        const char* name;
-        std::vector<Visit> visits;
-        int counts;        ///< which of the games played is the player's in the end, on both devices
-        std::string told;  ///< the devices that said that progress differed, in turn
-        int kept = 0;      ///< the game that lies beside the save of the first that said so
-    } cases[] = {
-        {"in turns", {{'A', Plays, 5}, {'B', Plays, 5}, {'A', Plays, 5}}, 3, ""},
-        {"in turns, all XP reached", {{'A', Plays}, {'B', Plays}, {'A', Plays}}, 3, ""},
-        {"the clock goes back", {{'A', Plays}, {'A', Plays, 0, -30}, {'A', LooksIn, 0, -30}}, 2, ""},
-        {"the clock was ahead", {{'A', Plays, 0, 30}, {'A', Plays}, {'A', LooksIn}}, 2, ""},
-        {"the other's clock is behind", {{'A', Plays}, {'B', Plays, 0, -30}}, 2, ""},
-        {"the other's clock is ahead", {{'B', Plays, 0, 30}, {'A', Plays}}, 2, ""},
-        {"the folder was away", {{'A', Plays, 0, 0, kAway}, {'A', LooksIn}}, 1, ""},
-        {"the folder was away, the clock goes back", {{'A', Plays, 0, 0, kAway}, {'A', Plays, 0, -30}}, 2, ""},
-        {"both went on, the other further", {{'A', Plays, 5, 0, kAway}, {'B', Plays, 9}, {'A', LooksIn}}, 2, "A", 1},
-        {"both went on, this one further", {{'A', Plays, 9, 0, kAway}, {'B', Plays, 5}, {'A', LooksIn}}, 1, "A", 2},
-        {"both went on, the other later", {{'A', Plays, 0, 0, kAway}, {'B', Plays}, {'A', LooksIn}}, 2, "A", 1},
-        {"started over", {{'A', Plays, 5}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", 1500},
-        {"started over while the other played", {{'B', Plays, 9, 0, kAway}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", 1},
-        {"started over without the folder", {{'A', StartsOver, 0, 0, kAway}, {'B', Plays, 9}, {'A', LooksIn}}, 1, "AB", 2},
-        {"started over, the clock goes back", {{'A', StartsOver, 0, -30}, {'A', Plays, 0, -40}}, 2, "B", 1500},
-    };
-    const std::string begin = DataFolder() + "/begin";
-    Restart();
-    fs::create_directories(begin);
-    for (char device : {'A', 'B'}) fs::copy(DataFolder() + "/" + device, begin + "/" + device, fs::copy_options::recursive);
-    fs::copy(Shared(), begin + "/shared", fs::copy_options::recursive);
-    for (const auto& c : cases) {
-        SCOPED_TRACE(c.name);
-        Restart();
-        for (const char* folder : {"A", "B", "shared"}) {
-            fs::remove_all(DataFolder() + "/" + folder);
-            fs::copy(begin + "/" + folder, DataFolder() + "/" + folder, fs::copy_options::recursive);
-        }
-        games_ = 0;
-        told_.clear();
-        log::Capture log;  // of the folder that is away
-        for (const Visit& visit : c.visits) {
-            Go(visit);
-            if (!told_.empty() && told_[0] == visit.device && Kept() > 0) EXPECT_EQ(Kept(), c.kept);
-        }
-        for (char device : {'A', 'B', 'A'}) EXPECT_EQ(Go({device, LooksIn}), float(c.counts)) << "on " << device;
-        EXPECT_EQ(told_, c.told);
+TEST_P(TwoDevicesTest, NothingThatWasPlayedIsLostWithoutAWord) {
+    const Case& c = GetParam();
+    log::Capture log;  // of the folder that is away
+    for (const Visit& visit : c.visits) {
+        Go(visit);
+        if (!told_.empty() && told_[0] == visit.device && Kept() > 0) EXPECT_EQ(Kept(), c.kept);
     }
+    for (char device : {'A', 'B', 'A'}) EXPECT_EQ(Go({device, LooksIn}), float(c.counts)) << "on " << device;
+    EXPECT_EQ(told_, c.told);
 }
+
+static constexpr bool kAway = true;
+INSTANTIATE_TEST_SUITE_P(
+    , TwoDevicesTest,
+    testing::Values(
+        Case{"in turns", {{'A', Plays, 5}, {'B', Plays, 5}, {'A', Plays, 5}}, 3, ""},
+        Case{"in turns, all XP reached", {{'A', Plays}, {'B', Plays}, {'A', Plays}}, 3, ""},
+        Case{"the clock goes back", {{'A', Plays}, {'A', Plays, 0, -30}, {'A', LooksIn, 0, -30}}, 2, ""},
+        Case{"the clock was ahead", {{'A', Plays, 0, 30}, {'A', Plays}, {'A', LooksIn}}, 2, ""},
+        Case{"the other's clock is behind", {{'A', Plays}, {'B', Plays, 0, -30}}, 2, ""},
+        Case{"the other's clock is ahead", {{'B', Plays, 0, 30}, {'A', Plays}}, 2, ""},
+        Case{"the folder was away", {{'A', Plays, 0, 0, kAway}, {'A', LooksIn}}, 1, ""},
+        Case{"the folder was away, the clock goes back", {{'A', Plays, 0, 0, kAway}, {'A', Plays, 0, -30}}, 2, ""},
+        Case{"both went on, the other further", {{'A', Plays, 5, 0, kAway}, {'B', Plays, 9}, {'A', LooksIn}}, 2, "A", 1},
+        Case{"both went on, this one further", {{'A', Plays, 9, 0, kAway}, {'B', Plays, 5}, {'A', LooksIn}}, 1, "A", 2},
+        Case{"both went on, the other later", {{'A', Plays, 0, 0, kAway}, {'B', Plays}, {'A', LooksIn}}, 2, "A", 1},
+        Case{"started over", {{'A', Plays, 5}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", 1500},
+        Case{"started over while the other played", {{'B', Plays, 9, 0, kAway}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", 1},
+        Case{"started over without the folder", {{'A', StartsOver, 0, 0, kAway}, {'B', Plays, 9}, {'A', LooksIn}}, 1, "AB", 2},
+        Case{"started over, the clock goes back", {{'A', StartsOver, 0, -30}, {'A', Plays, 0, -40}}, 2, "B", 1500}));
