@@ -1,10 +1,14 @@
 #include "ui/tutorial/ControlLessons.h"
 
+#include "characters/Walker.h"
 #include "combat/BossFight.h"
 #include "core/GameManager.h"
 #include "core/language/LanguageLibraryManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/input/Input.h"
+#include "engine/physics/Layers.h"
+#include "engine/physics/Physics.h"
+#include "engine/render/Camera.h"
 #include "interaction/tools/BaseballBat.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
@@ -28,10 +32,18 @@ static bool HoldsBat() {
     return held && held->Get<BaseballBat>();
 }
 
+/// The words would lie over their face.
+static bool IsFacingSomebody() {
+    constexpr float kNear = 2.5f;  // metres
+    const Object& eye = *PlayerScript::Instance()->playerCamera->object();
+    Hit hit = Physics::CastRay(eye.Position(), eye.Forward(), kNear, LayerMask::All().Without({layer::kPlayer, layer::kHeld}));
+    return hit && hit.object->GetInParents<Walker>();
+}
+
 void ControlLessons::OnUpdate() {
     const bool isTold = !isOver && !PlayerHold::IsHeld(kWalk | kLook | kHud | (onlyInFights ? 0u : kDuty)) &&
                         onlyInFights == BossFight::IsAnyRunning();
-    panel->SetActive(isTold);
+    panel->SetActive(isTold && (onlyInFights || !IsFacingSomebody()));
     if (!isTold) return;
     if (lessons[now].withBat && !HoldsBat()) return label->SetStringID(lessons[now].withoutBat);
     Write();
