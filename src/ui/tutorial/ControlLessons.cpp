@@ -35,8 +35,9 @@ static bool HoldsBat() {
 /// The words would lie over their face.
 static bool IsFacingSomebody() {
     constexpr float kNear = 2.5f;  // metres
-    const Object& eye = *PlayerScript::Instance()->playerCamera->object();
-    Hit hit = Physics::CastRay(eye.Position(), eye.Forward(), kNear, LayerMask::All().Without({layer::kPlayer, layer::kHeld}));
+    Ref<Camera> eye = Camera::Main();
+    if (!eye) return false;
+    Hit hit = Physics::CastRay(eye->object()->Position(), eye->object()->Forward(), kNear, LayerMask::All().Without({layer::kPlayer, layer::kHeld}));
     return hit && hit.object->GetInParents<Walker>();
 }
 
