@@ -80,11 +80,10 @@ int LevelXPManager::LevelAt(float totalXP) {
     shelf->SetActive(false);
     Ref<Object> copy = TheWorld().Copy(Asset<Template>("Managers/LevelXPManager"), shelf);
     Ref<LevelXPManager> table = copy->Get<LevelXPManager>();
-    int level = 1;
-    for (; level < table->LastLevel(); ++level) {
-        totalXP -= float(table->levels[size_t(level - 1)].requiredXPThisLevel);
-        if (totalXP < 0) break;
-    }
+    table->totalXP = totalXP;
+    table->currPlayerLevel = 1;
+    table->CalculateCurrLevel(true);
+    const int level = int(table->currPlayerLevel);
     shelf->Destroy();
     return level;
 }
