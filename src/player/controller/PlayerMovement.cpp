@@ -181,8 +181,8 @@ void PlayerMovement::OnFixedStep() {
         SlowDownOnSlope();
         TryDash();
 
-        float stepSpeed = StepSpeed();
-        moveDirection = moveDirection * stepSpeed + kUp * VerticalVelocity();
+        float pace = StepSpeed() + DashOn();
+        moveDirection = moveDirection * pace + kUp * VerticalVelocity();
         // The limit is for the player's own speed: what the ground gave them goes whole, and comes back in SlideAndRide.
         Vec3 carried = std::exchange(rideVelocity, Vec3(0));
         velocityChange = moveDirection - velocity;
@@ -193,13 +193,6 @@ void PlayerMovement::OnFixedStep() {
 
         if (swimming) SwimUpAndDown();
         if (grounded) SlideAndRide();
-        if (dashActive) {
-            // On top of the push above, which the limit holds back: together they make the dash.
-            Vec3 direction = Normalized(moveDirection);
-            if (direction == Vec3(0)) direction = dashDirection;
-            moveDirection = direction * (stepSpeed + dashCurrentForce) + kUp * yVelocity;
-            Push(StopAtWalls(moveDirection + velocityChange) - velocityChange - velocity);
-        }
     }
     hoverClimbable = false;
     StayInTriggers();

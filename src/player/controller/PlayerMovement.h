@@ -79,7 +79,7 @@ class PlayerMovement : public Component {
 
     // --- dash: a burst of speed
     bool allowDash = false;
-    float dashSpeed = 15;                   ///< on top of the speed that they have
+    float dashSpeed = 9;                    ///< on top of the speed that they have
     Curve dashSpeedCurve;
     float dashTime = 1;                     ///< that the curve is stretched to
     float dashActiveTime = 0.75f;           ///< that it moves the body
@@ -207,7 +207,7 @@ class PlayerMovement : public Component {
     void ToggleSlowWalk();
     void TryDash();
     Routine DashCoroutine();
-    Vec3 StopAtWalls(Vec3 speed) const;
+    float DashOn();
     void Lean();
     float StepSpeed() const;
 

@@ -169,14 +169,23 @@ Routine PlayerMovement::DashCoroutine() {
     dashState = false;
 }
 
-/// A dash goes further in one physics step than a thin wall or a shelf is deep, and would end in it or behind it.
-Vec3 PlayerMovement::StopAtWalls(Vec3 speed) const {
-    Vec3 along(speed.x, 0, speed.z);
-    const float way = Length(along) * Time::kFixedDelta, radius = capsule->Radius() * 0.9f;
+/// What a dash adds to their speed. Without input it goes on as it began. It goes along walls, and is over before what it
+/// can't pass: so fast they would end in a thin wall, or squeeze through a gap that they can't leave again.
+float PlayerMovement::DashOn() {
+    constexpr float kAhead = 0.4f, kSteepest = 0.7f;  // metres; share of the speed that must be left beside a wall
+    if (!dashActive) return 0;
+    Vec3 way = moveDirection == Vec3(0) ? dashDirection : Normalized(moveDirection);
+    const float radius = capsule->Radius() * 0.98f;
     Vec3 low = playerBottomPos + kUp * (maxStepHeight + radius), high = playerMiddlePos + kUp * (capsule->Height() * 0.5f - radius);
-    Hit wall = Physics::CastCapsule(low, high, radius, along, way, groundMask);
-    if (!wall) return speed;
-    return along * (wall.distance / way) + kUp * speed.y;
+    auto look = [&] { return Physics::CastCapsule(low, high, radius, {way.x, 0, way.z}, kAhead, groundMask); };
+    if (Hit wall = look()) {
+        Vec3 away(wall.normal.x, 0, wall.normal.z);
+        way -= away * glm::dot(way, away);
+        dashActive = Length(way) > kSteepest && !look();
+    }
+    if (!dashActive) return 0;
+    moveDirection = way;
+    return dashCurrentForce;
 }
 
 // --- lean

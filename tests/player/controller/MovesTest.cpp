@@ -2,6 +2,7 @@
 #include "player/PlayerWorld.h"
 #include "player/controller/CameraBobAnims.h"
 #include "player/controller/GameUtils.h"
+#include "player/controller/SmoothLook.h"
 
 using Gaitwork::Utils::GameUtils;
 using MovesTest = PlayerWorld;
@@ -39,6 +40,41 @@ TEST_F(MovesTest, ADashEndsBeforeWhatStandsInItsWay) {
         Stand();
         EXPECT_LT(Feet().z, -21.3f) << start;
     }
+}
+
+TEST_F(MovesTest, ADashLeadsIntoNoGapThatIsTooNarrowToLeaveItAgain) {
+    constexpr float kGap = 0.65f, kFront = -20;  // metres; a body is 0.7 wide
+    for (int side : {-1, 1}) Put(Box("Shelf", {float(side) * (kGap / 2 + 1), 0.9f, kFront + 1}, {2, 1.8f, 2}));
+    Enter({0, 0, -25});
+    for (bool crouches : {false, true}) {
+        for (float start : {-23.f, -22.5f, -22.f, -21.5f, -21.f, -20.5f}) {
+            Stand({0, 0, start});
+            Run(2.2f);  // since the last one
+            if (crouches) Input::Press("Crouch");
+            Run(0.1f);
+            Walk(0, 1);
+            Input::Hold("Dash");
+            for (int i = 0; i < 60; ++i) {
+                Frame();
+                EXPECT_NEAR(Feet().y, 0, 0.04f) << start << crouches;
+            }
+            Input::Release("Dash");
+            Stand();
+            EXPECT_LT(Feet().z, kFront) << start << crouches;
+        }
+    }
+}
+
+TEST_F(MovesTest, ADashGoesOnAlongAWall) {
+    Put(Box("Wall", {1.5f, 1.5f, -10}, {1, 3, 30}));
+    Enter({0.3f, 0, -20});
+    Gaitwork::Player::Instance()->smoothLook->SetRotation(0, 20);
+    Run(0.1f);
+    Walk(0, 1);
+    Input::Hold("Dash");
+    Run(0.8f);
+    EXPECT_GT(Feet().z, -15);
+    EXPECT_LT(Feet().x, 0.67f);
 }
 
 TEST_F(MovesTest, LeansWhereThereIsRoom) {
