@@ -90,8 +90,7 @@ void QuestJournalMainSideQuestPanel::ChangedTabToThis(bool forceRefresh) {
     questCardScrollRect->ScrollToTop();
     if (selected && !forceRefresh) return SelectQuestChain(selected);  // a quest may have ended since
     for (const auto* group : {&activeCardGroups, &upcomingCardGroups, &completedCardGroups}) {
-        if (group->empty() || (group == &completedCardGroups && !ShowsCompleted())) continue;
-        return SelectQuestChain(group->front()->questNpcHolder);
+        if (!group->empty()) return SelectQuestChain(group->front()->questNpcHolder);
     }
 }
 

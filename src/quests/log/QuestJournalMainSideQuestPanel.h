@@ -27,10 +27,6 @@ class QuestJournalMainSideQuestPanel : public Component {
     void ChangedTabToThis(bool forceRefresh);
     void RefreshAllCardsTrackedIndicator();
 
-  protected:
-    /// When no other chain is left, a completed one is chosen.
-    virtual bool ShowsCompleted() const { return false; }
-
   private:
     std::vector<Ref<QuestChainCard>> questChainCardsList;  ///< in the order of the chains
     std::vector<Ref<QuestCard>> questCardsList;            ///< of the chosen chain

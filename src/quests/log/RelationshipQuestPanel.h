@@ -46,7 +46,4 @@ class RelationshipQuestPanel : public QuestJournalMainSideQuestPanel {
     Ref<Object> friendPanel;  ///< holds all these; hidden until a friend is chosen
 
     void SelectQuestChain(const Asset<QuestNPCHolder>& holder) override;
-
-  protected:
-    bool ShowsCompleted() const override { return true; }
 };
