@@ -90,12 +90,8 @@ void CustomerScript::FoodGiven(Asset<BuildSystem::BuildItem> givenFood) {
     if (line == foodToOrder.end()) return;
     if (line->IsServed()) return PopupTextManager::Instance()->topPopup->AddNotify("customer-order-maxed");
     ++line->amountGiven;
-    canvas->RefreshFoodOrderCanvas(foodToOrder);
     PlayerScript::Instance()->pickupScript->DestroyCurrHeldItem();
-    if (CheckFoodOrderComplete()) {
-        EndOrder();
-        LanoraManager::Instance()->OnOrderServed(this);
-    }
+    FoodArrived();
     AudioManager::Instance()->PlaySFX("Place");
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::FoodDrink, 1);
 }
@@ -107,10 +103,14 @@ void CustomerScript::StaffServeFood(const std::vector<FoodStaffHeldFood>& staffH
             if (line.isOrdering && line.FoodID() == held.buildItem->itemID) line.amountGiven = line.amountOrdered;
         }
     }
+    FoodArrived();
+}
+
+void CustomerScript::FoodArrived() {
     canvas->RefreshFoodOrderCanvas(foodToOrder);
-    if (CheckFoodOrderComplete()) {
-        EndOrder();
-    }
+    if (!CheckFoodOrderComplete()) return;
+    EndOrder();
+    LanoraManager::Instance()->OnOrderServed(this);
 }
 
 std::string CustomerScript::GetJSONFoodOrdered() const {

@@ -154,6 +154,7 @@ class CustomerScript : public Component, public IPunchableObject {
     void OrderLine(CustomerFoodOrder& line);
     void ShowOrder(bool shown);
     bool CheckFoodOrderComplete() const;
+    void FoodArrived();  ///< from the player or the cook
     void EndOrder();
 
     // paying
