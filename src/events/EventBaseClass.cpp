@@ -4,6 +4,7 @@
 #include "core/SavedFields.h"
 #include "events/EventGroupManager.h"
 #include "events/EventManager.h"
+#include "quests/QuestManager.h"
 #include "ui/PopupTextManager.h"
 
 namespace SorvendaStudio::Event {
@@ -11,6 +12,8 @@ namespace SorvendaStudio::Event {
 DESCRIBE(EventBaseClass) {
     FIELDS(eventID, NPCPrefab, clearOnInteract);
 }
+
+bool EventBaseClass::IsAwaited() const { return QuestManager::HasInstance() && QuestManager::Instance()->IsAwaited(eventID); }
 
 void EventBaseClass::InitializeEvent() {
     eventActive = true;

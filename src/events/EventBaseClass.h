@@ -27,6 +27,8 @@ class EventBaseClass : public Component {
     bool eventComplete = false;   ///< it ran to its end
     float age = 0;                ///< seconds since it began, in which the player could see to it
 
+    /// By a quest, which gets it whatever the venue is like.
+    bool IsAwaited() const;
     virtual bool CanExecuteEvent() const { return true; }
     /// To wait for its chance.
     virtual bool IsAllowedNow() const { return true; }

@@ -9,13 +9,13 @@
 #include "venue/stations/PCParts.h"
 #include "world/achievements/AchievementManager.h"
 
-DESCRIBE(EventObstacleBombPlanter) { FIELDS(spawnPos, bombDetonationTime); }
+DESCRIBE(EventObstacleBombPlanter) { FIELDS(spawnPos, destinationPos, bombDetonationTime); }
 
 float EventObstacleBombPlanter::ChanceReduction() const { return LanoraManager::Instance()->bombySpawnChanceReduction; }
 
 void EventObstacleBombPlanter::InitializeEvent() {
     EventAfterCustomers::InitializeEvent();
-    BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), nullptr);
+    BaseObstacleNPC::Spawn(*this, CoreExtension::GetRandomItem(spawnPos), destinationPos);
 }
 
 void EventObstacleBombPlanter::BombPlanted(const Ref<PCPartTowerScript>& tower) {

@@ -11,6 +11,7 @@ class EventObstacleBombPlanter : public EventAfterCustomers {
 
   public:
     std::vector<Ref<Object>> spawnPos;  ///< he comes from one of these, and leaves there
+    Ref<Object> destinationPos;         ///< how far in he looks when a quest awaits him and no computer suits him
     float bombDetonationTime = 60;      ///< seconds
 
     float ChanceReduction() const override;

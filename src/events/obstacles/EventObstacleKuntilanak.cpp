@@ -9,7 +9,7 @@
 #include "venue_services/RatingManager.h"
 
 DESCRIBE(EventObstacleKuntilanak) {
-    FIELDS(requiredServedCustomer);
+    FIELDS(requiredServedCustomer, withoutVictim);
 }
 
 void EventObstacleKuntilanak::OnStarted() {
@@ -25,18 +25,21 @@ void EventObstacleKuntilanak::InitializeEvent() {
     constexpr int kNormalTheme = int(PCPartThemeEnum::Normal);
     _customerServedCount = 0;
     targetTable = LanoraManager::Instance()->GetUsedPCTable(kNormalTheme, true);
-    if (!targetTable) return EventCleared();
-    Destination = Ref<Object>(targetTable->object());
+    if (!targetTable && !IsAwaited()) return EventCleared();
+    Destination = targetTable ? Ref<Object>(targetTable->object()) : withoutVictim;
     EventObstacleGhost::InitializeEvent();
 }
 
 /// The customer may have left, or somebody took the station away.
-bool EventObstacleKuntilanak::HasReason() const { return targetTable && targetTable->Customer(); }
+bool EventObstacleKuntilanak::HasReason() const {
+    return targetTable ? bool(targetTable->Customer()) : Destination == withoutVictim;
+}
 
 void EventObstacleKuntilanak::ActionDone(NPCGhost& ghost) {
     constexpr int kScaredRun = 1;
-    Ref<CustomerScript> victim = targetTable->Customer();
+    Ref<CustomerScript> victim = targetTable ? targetTable->Customer() : nullptr;
     ghost.Vanish();
+    if (!victim) return;
     victim->SetCustomerScared();
     victim->BikinExit(RatingManager::Instance()->xpReductionCustomerDitakutinHantu, true, false, kScaredRun);
 }

@@ -5,12 +5,14 @@
 class CustomerScript;
 class LanoraTableScript;
 
-/// Once enough customers were served, a ghost woman screams at one who plays at a PC until that one runs.
+/// Once enough customers were served, a ghost woman screams at one who plays at a PC until that one runs. Awaited by a
+/// quest, she comes also when there is no such customer.
 class EventObstacleKuntilanak : public EventObstacleGhost {
     COMPONENT(EventObstacleKuntilanak, EventObstacleGhost);
 
   public:
     int requiredServedCustomer = 5;  ///< accepted billings since she came last
+    Ref<Object> withoutVictim;       ///< where she screams then
 
     bool CanExecuteEvent() const override { return _customerServedCount >= requiredServedCustomer; }
     void InitializeEvent() override;

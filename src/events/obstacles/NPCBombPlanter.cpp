@@ -23,6 +23,7 @@ void NPCBombPlanter::SpawnNPC() {
     _fsm.Initialize({{S::Idle, {}},
                      {S::WalkToDestination, {nullptr, [this] {
                                                  if (!HasReachedTarget()) return;
+                                                 if (!targetPC) return AbortAction();
                                                  StopMoving();
                                                  _fsm.ChangeState(S::PlantingBomb);
                                              }}},
@@ -35,12 +36,15 @@ void NPCBombPlanter::SpawnNPC() {
                      {S::Dead, DeadState()}});
     _fsm.ChangeState(S::Idle);
     targetPC = SelectTargetCPU();
-    if (!targetPC) {
+    if (targetPC) {
+        targetPC->OnSetupRemoved.Add(this, &NPCBombPlanter::AbortAction);
+    } else if (manager->IsAwaited()) {
+        Announce("popup-bomb-carrier");
+    } else {
         Sender().EventComplete();
         return manager->DespawnNPC(Ref<Object>(object()));
     }
-    targetPC->OnSetupRemoved.Add(this, &NPCBombPlanter::AbortAction);
-    SetDestinationToTarget(Ref<Object>(targetPC->object()), kHurries);
+    SetDestinationToTarget(targetPC ? Ref<Object>(targetPC->object()) : _spawnDestination, kHurries);
     _fsm.ChangeState(S::WalkToDestination);
 }
 

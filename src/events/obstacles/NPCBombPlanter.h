@@ -29,7 +29,7 @@ class NPCBombPlanter : public BaseObstacleNPC {
     void PlantingBombEnter();
     void PlantingBombUpdate();
     void RunOff();
-    void AbortAction();  ///< the desk is gone
+    void AbortAction();  ///< the desk is gone, or there was none
 
     Ref<PCTableScript> targetPC;
     float plantingBombDuration = 0;  ///< seconds

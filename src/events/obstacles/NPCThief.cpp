@@ -61,7 +61,10 @@ void NPCThief::ChooseItemToSteal() {
     constexpr float kWalks = 1;
     _targetStealedItem = nullptr;
     std::erase_if(_scannedItem, [this](const auto& item) { return !item || !IsFree(*item); });
-    if (_scannedItem.empty()) return Leave(false);
+    if (_scannedItem.empty()) {
+        if (manager->IsAwaited()) Warn();  // else the player may miss him
+        return Leave(false);
+    }
     size_t chosen = 0;
     for (size_t draw = 0; draw < _scannedItem.size(); ++draw) {
         chosen = size_t(Random::Range(0, int(_scannedItem.size())));
