@@ -1,6 +1,7 @@
 #include "events/EventChanceSpawnStains.h"
 
 #include "core/CoreExtension.h"
+#include "engine/physics/Physics.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
 #include "persistence/SaveRecords.h"
 #include "quests/QuestManager.h"
@@ -24,15 +25,22 @@ void EventChanceSpawnStains::OnStarted() {
     if (!awaitedAs.empty()) StartRoutine(MindQuests());
 }
 
+/// No furniture hides it from the broom.
+static bool IsInTheOpen(const Ref<Object>& stain) {
+    constexpr float kHeight = 2;  // metres
+    return !Physics::CastRay(stain->Position() + kUp * kHeight, -kUp, kHeight, {layer::kPickable});
+}
+
 /// Guests of a small venue may keep it clean for hours.
 Routine EventChanceSpawnStains::MindQuests() {
     constexpr float kSoon = 12;  // seconds
     while (true) {
         co_await Seconds(kSoon);
-        if (!QuestManager::HasInstance() || !QuestManager::Instance()->IsAwaited(awaitedAs) || GetObjActiveAmount() > 0) continue;
+        if (!QuestManager::HasInstance() || !QuestManager::Instance()->IsAwaited(awaitedAs)) continue;
+        if (std::ranges::any_of(objActiveList, IsInTheOpen)) continue;
         std::vector<Ref<Object>> spots;
         for (const StainContainer& room : spawnList) {
-            if (room.isRoomUnlocked) spots.insert(spots.end(), room.stainObj.begin(), room.stainObj.end());
+            if (room.isRoomUnlocked) std::ranges::copy_if(room.stainObj, std::back_inserter(spots), IsInTheOpen);
         }
         if (!spots.empty()) SwitchOn(CoreExtension::GetRandomItem(spots));
     }
