@@ -83,7 +83,11 @@ class Builder {
     }
 
     void Finish() {
+        for (Solid& solid : solids_) {
+            for (uint32_t i = solid.first; i < solid.end; ++i) solid.bounds.Add(mesh_.vertices[i].position);
+        }
         DropHidden();
+        SeparateFaces();
         size_t corners = 0;
         for (const auto& [key, indices] : groups_) corners += indices.size();
         const bool cut = NeedsCells(mesh_), dense = !cut && IsDense(mesh_, corners / 3);
@@ -212,9 +216,6 @@ class Builder {
     void DropHidden() {
         constexpr size_t kMost = 400;
         if (solids_.size() < 2 || solids_.size() > kMost) return;
-        for (Solid& solid : solids_) {
-            for (uint32_t i = solid.first; i < solid.end; ++i) solid.bounds.Add(mesh_.vertices[i].position);
-        }
         for (auto& [key, indices] : groups_) {
             const int slot = std::get<0>(key);
             size_t kept = 0;
@@ -232,6 +233,51 @@ class Builder {
             }
             indices.resize(kept);
         }
+    }
+
+    /// Two faces in one plane would flicker: the later part gets a little larger there.
+    void SeparateFaces() {
+        constexpr size_t kMostSides = 30;  // rounder parts have no face worth the search
+        constexpr float kSame = 0.0003f;
+        struct Face {
+            Vec3 normal{0};
+            float out = 0, moved = 0;
+        };
+        std::vector<std::vector<Face>> faces(solids_.size());
+        for (size_t i = 0; i < solids_.size(); ++i) {
+            const Solid& solid = solids_[i];
+            if (solid.sides.size() > kMostSides) continue;
+            for (const Vec4& side : solid.sides) {
+                const Vec4 plane = Vec4(Vec3(side), -side.w) * solid.toLocal;
+                const float length = glm::length(Vec3(plane));
+                faces[i].push_back({Vec3(plane) / length, -plane.w / length});
+            }
+            const Vec3 size = solid.bounds.Size();
+            const float step = std::clamp(std::max({size.x, size.y, size.z}) / 1000, 0.0004f, 0.002f);  // large ones are seen from afar
+            for (size_t k = 0; k < i; ++k) {
+                const Solid& earlier = solids_[k];
+                const Vec3 shared = glm::min(solid.bounds.high, earlier.bounds.high) - glm::max(solid.bounds.low, earlier.bounds.low);
+                if (std::min({shared.x, shared.y, shared.z}) < kSame || LookAlike(solid, earlier)) continue;
+                for (Face& face : faces[i]) {
+                    for (const Face& other : faces[k]) {
+                        if (std::abs(face.out - other.out) < kSame && glm::dot(face.normal, other.normal) > 0.99999f) {
+                            face.moved = std::max(face.moved, other.moved + step);
+                        }
+                    }
+                }
+            }
+            for (const Face& face : faces[i]) {
+                if (face.moved == 0) continue;
+                for (uint32_t v = solid.first; v < solid.end; ++v) {
+                    Vec3& at = mesh_.vertices[v].position;
+                    if (std::abs(glm::dot(face.normal, at) - face.out) < kSame) at += face.normal * face.moved;
+                }
+            }
+        }
+    }
+
+    bool LookAlike(const Solid& one, const Solid& other) const {
+        return one.slot == other.slot && mesh_.vertices[one.first].color == mesh_.vertices[other.first].color;
     }
 
     Mesh& mesh_;

@@ -6,7 +6,7 @@
 //         {"model": "models/town/window", "position": [-1.8, 1.6, 2.5], "repeat": {"count": 3, "step": [1.8, 0, 0]}}
 //     ]}
 //
-// Metres; +Z is the front, +Y up. All parts become one mesh.
+// Metres; +Z is the front, +Y up. All parts become one mesh. Where faces of two lie in one plane, the later part is seen.
 #pragma once
 
 #include <map>

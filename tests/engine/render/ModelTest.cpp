@@ -121,6 +121,28 @@ TEST_F(ModelTest, WhatLiesInsideOtherPartsIsLeftOut) {
               Built(R"([{"shape": "Tube"}])")->indices.size() + 36);
 }
 
+TEST_F(ModelTest, OfTwoFacesInOnePlaneTheLaterIsSeen) {
+    struct Case {
+        const char* second;  ///< a part of height 1 that stands level with the red one
+        bool rises;
+    };
+    const Case cases[] = {
+        {R"("size": [0.5, 1, 0.5], "color": "#0000ff")", true},
+        {R"("size": [3, 1, 0.5], "color": "#0000ff")", true},
+        {R"("shape": "Cylinder", "size": [0.5, 1, 0.5], "color": "#0000ff")", true},
+        {R"("size": [0.5, 1, 0.5], "color": "#ff0000")", false},                            // looks the same
+        {R"("size": [0.5, 1, 0.5], "color": "#0000ff", "position": [1.25, 0, 0])", false},  // only touches it
+    };
+    for (const Case& one : cases) {
+        auto mesh = Built(std::string(R"([{"size": [2, 1, 2], "color": "#ff0000"}, {)") + one.second + "}]");
+        float height = 0;
+        for (const Mesh::Vertex& vertex : mesh->vertices) height = std::max(height, vertex.position.y);
+        // What a depth of 24 bits can tell apart over ten metres.
+        EXPECT_EQ(height > 0.50012f, one.rises) << one.second << ": " << height;
+        EXPECT_LT(height, 0.503f) << one.second;
+    }
+}
+
 TEST_F(ModelTest, PartsSortIntoSlotsAndSeeThroughOnes) {
     auto mesh = Built(R"([{"color": "#ff0000"}, {"color": "#00ff0080"}, {"slot": 2}, {"color": "#0000ff"}])");
     ASSERT_EQ(mesh->parts.size(), 3u);
