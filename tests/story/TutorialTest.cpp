@@ -73,7 +73,7 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
     EXPECT_TRUE(RunUntil([] { return PlayerScript::Instance()->CanMove(); }, 10)) << "guests may be late";
     float begun = 0;
     EXPECT_TRUE(RunUntil([&] { return begun += 1 / 60.f, pc->State() == PCState::WaitBilling; }, 60));
-    EXPECT_LT(begun, 25) << "the player stands still so long";
+    EXPECT_LT(begun, 2) << "the player waits for them with their eyes on the door";
     Run(2);
     Ref<CustomerScript> guest = pc->Customer();
     pc->AcceptBilling();
