@@ -16,19 +16,23 @@
 
 DESCRIBE(ScreenKeys) {}
 
-/// A window that waits for an answer, or a scene on its way.
+static bool IsLoading() {
+    return (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) ||
+           (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->IsLoaderShown());
+}
+
+/// A window that waits for an answer.
 static bool IsSomethingInFront() {
-    if (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) return true;
     if (!UIUtilityManager::HasInstance()) return false;
     Ref<UIUtilityManager> front = UIUtilityManager::Instance();
     auto shows = [](const Ref<OpenClosePopUp>& window) { return window && window->object()->IsActive(); };
-    return front->IsLoaderShown() || shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
+    return shows(front->popUpWindow) || shows(front->popUpWindow2Btns) || shows(front->popUpTextBox);
 }
 
 void ScreenKeys::OnUpdate() {
-    const bool isAway = Application::Get().IsAway();
-    if (!isAway) away.Release();
-    if (!GameUIScreensManager::HasInstance() || Input::IsTyping() || IsSomethingInFront()) return;
+    const bool isLoading = IsLoading(), isAway = Application::Get().IsAway() && !isLoading;
+    if (isAway != bool(away)) away = isAway ? PlayerHold(this, kTime) : PlayerHold();
+    if (!GameUIScreensManager::HasInstance() || isLoading || Input::IsTyping() || IsSomethingInFront()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     Ref<GameInputManager> modes = GameInputManager::Instance();
     Ref<Gaitwork::InputManager> keys = Gaitwork::InputManager::Instance();
@@ -37,7 +41,6 @@ void ScreenKeys::OnUpdate() {
         return;
     }
     if (isAway && !modes->IsEscapeDisabled()) screens->OpenPauseScreen();
-    if (isAway && !away) away = PlayerHold(this, kTime);  // also when another screen is open
     auto wasPressed = [](const Ref<InputAction>& action) { return action && action->WasPressed(); };
     const bool goesBack =
         screens->IsScreenOpen() && !Input::IsCursorLocked() && wasPressed(keys->cancelAction);
