@@ -8,6 +8,7 @@
 #include "core/TextFormat.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "engine/ui/Ui.h"
 #include "ui/PopupTextManager.h"
 #include "venue/DigitalBankSystem.h"
 #include "venue/LanoraManager.h"
@@ -76,4 +77,5 @@ void DigitalBankUI::PayMoney() { Bank()->PayAddDur(); }
 void DigitalBankUI::UpgradeTier() {
     if (!Bank()->Upgrade()) return _noMoneyPanel->OpenMenu();
     UpdateUpgradeUI();
+    Ui::LetSettle(_upgradablePanel, 0.5f);  // a double tap enlarges it once: the next offer has another price
 }
