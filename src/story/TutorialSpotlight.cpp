@@ -4,6 +4,7 @@
 
 #include "engine/Time.h"
 #include "engine/ui/Canvas.h"
+#include "engine/ui/Control.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 #include "ui/GameUIScreensManager.h"
@@ -50,6 +51,7 @@ void TutorialSpotlight::OnLateUpdate() {
     }
     Show(bool(target));
     if (!target) return;
+    if (Ref<Control> lit = target->Get<Control>(); lit && lit != Ui::Selected()) Ui::BeginAt(lit);
     Ref<Canvas> canvas = object()->GetInParents<Canvas>();
     auto corners = target->WorldCorners();
     float unit = canvas->UnitScale();
@@ -64,6 +66,7 @@ void TutorialSpotlight::OnLateUpdate() {
     lay(shades[1], {high.x, 0}, all);
     lay(shades[2], {low.x, 0}, {high.x, low.y});
     lay(shades[3], {low.x, high.y}, {high.x, all.y});
-    float beat = 6 * float(std::abs(std::sin(Time::RealNow() * 3)));
-    lay(ring, low - beat, high + beat);
+    // Always over the corners of the light.
+    float beyond = 8 + 4 * float(std::abs(std::sin(Time::RealNow() * 3)));
+    lay(ring, low - beyond, high + beyond);
 }

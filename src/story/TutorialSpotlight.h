@@ -9,8 +9,8 @@ class Rect;
 }
 using namespace engine;
 
-/// Darkens the screen but for one control, which alone can be tapped. While that control can't be seen there is nothing
-/// to see of this either, so that nobody is locked in.
+/// Darkens the screen but for one control, which alone can be tapped, and which keys press. While that control can't be
+/// seen there is nothing to see of this either, so that nobody is locked in.
 class TutorialSpotlight : public Component {
     COMPONENT(TutorialSpotlight, Component);
 

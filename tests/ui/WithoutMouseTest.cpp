@@ -3,12 +3,16 @@
 #include "engine/input/Input.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiSystem.h"
+#include "game/GameInputManager.h"
 #include "items/RewardData.h"
 #include "platform/Application.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
+#include "story/TutorialUIBlockerScript.h"
 #include "ui/OpenClosePopUp.h"
 #include "ui/UIUtilityManager.h"
+#include "venue/DigitalBankSystem.h"
+#include "venue/LanoraManager.h"
 
 class PadWorld : public TownWorld {
   protected:
@@ -103,6 +107,76 @@ TEST_F(WithoutMouseTest, EveryProgramOfTheTabletGoesBackToItsIcon) {
     EXPECT_FALSE(screens->IsScreenOpen());
 }
 
+TEST_F(WithoutMouseTest, WhatTheTutorialLightsIsPressedWithOneButton) {
+    struct {
+        TutorialUIBlockerIDEnum lit;
+        const char* name;
+    } steps[] = {
+        {TutorialUIBlockerIDEnum::Q6HighlightTokopheeAppBtn, "Parts shop app"},
+        {TutorialUIBlockerIDEnum::Q6TokopheePlusBtn, "More"},
+        {TutorialUIBlockerIDEnum::Q6TokopheeBuyBtn, "Order"},
+        {TutorialUIBlockerIDEnum::Q6TokopheeOkBuyBtn, "Yes"},
+        {TutorialUIBlockerIDEnum::Q6TokopheeChairTab, "shop-chair"},
+        {TutorialUIBlockerIDEnum::Q6TokopheeExitBtn, "Off"},
+    };
+    GameManager::Instance()->AddCurrency(MoneyType::Lp, 1000, false);
+    screens->OpenPcOpScreen({});
+    for (const auto& step : steps) {
+        screens->tutorialUIBlocker->ActivateBlocker(step.lit);
+        Frame(20);
+        EXPECT_EQ(Choice(), step.name);
+        Press("pad:South");
+    }
+    EXPECT_FALSE(screens->IsScreenOpen());
+}
+
+TEST_F(WithoutMouseTest, DownLeadsFromTheStoresTabsToEveryPrice) {
+    screens->OpenTablet(true);
+    Frame(40);
+    Tap("Store app");
+    std::vector<std::string> prices;
+    for (int i = 0; i < 2; ++i) {
+        Press("pad:Down");
+        EXPECT_EQ(Choice(), "Price");
+        prices.push_back(Ui::Selected()->object()->Parent()->name);
+    }
+    EXPECT_EQ(prices, (std::vector<std::string>{"Tile LuckyCatXP", "Tile Majek"})) << "the row that is out of sight, too";
+}
+
+TEST_F(WithoutMouseTest, TwoQuickPressesBuyOneThing) {
+    Ref<GameManager> game = GameManager::Instance();
+    auto cost = [&](const std::string& button) {
+        Ui::BeginAt(Part(button)->Get<Control>());
+        const float before = game->moneyLp();
+        for (int i = 0; i < 2; ++i) {
+            Input::PressControl("pad:South");
+            Frame(8);
+        }
+        return before - game->moneyLp();
+    };
+    game->AddCurrency(MoneyType::Lp, 200000, false);
+    screens->OpenTablet(true);
+    Frame(40);
+    Tap("Store app");
+    Ui::BeginAt(Part("Tile Yeti/Price")->Get<Control>());
+    EXPECT_EQ(cost("Tile Bigfoot/Price"), 15000) << "and not what was chosen before";
+    Press("pad:East");
+    The<OpenClosePopUp>("Bank window")->OpenMenu();
+    Frame(40);
+    EXPECT_EQ(cost("Bank window/Content/Size/Next/Enlarge"), LanoraManager::Instance()->bankSystem->upgradeTiers[1].unlockPrice.BuyPrice());
+}
+
+TEST_F(WithoutMouseTest, BackEndsOnlyTheVideo) {
+    screens->OpenTablet(true);
+    Frame(40);
+    Tap("Lp videos app");
+    Press("pad:South");
+    EXPECT_TRUE(Find("Rewarded video"));
+    Press("pad:East");
+    EXPECT_FALSE(world().Find("Rewarded video"));
+    EXPECT_EQ(Choice(), "Watch");
+}
+
 TEST_F(WithoutMouseTest, MapAndJournalAreInTheMenu) {
     for (const auto& [way, screen] :
          {std::pair{"", screens->mapScreen}, {"pad:Right", screens->questLogScreen}}) {
@@ -168,14 +242,27 @@ TEST_F(WithoutMouseTest, TheGameRestsWhileNobodyIsThere) {
         Application::Get().TurnAway(is);
         Frame(2);
     };
-    screens->OpenInventoryScreen();
-    Frame(40);
-    EXPECT_FALSE(Time::IsPaused());
-    away(true);
-    EXPECT_TRUE(Time::IsPaused()) << "with the bag open";
-    away(false);
-    EXPECT_FALSE(Time::IsPaused());
-    screens->CloseAllScreens();
+    Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
+    struct {
+        const char* what;
+        std::function<void()> begin, end;
+    } all[] = {
+        {"the bag", [&] { screens->OpenInventoryScreen(); }, [&] { screens->CloseAllScreens(); }},
+        {"a text that is typed", [] { Input::SetTyping(true); }, [] { Input::SetTyping(false); }},
+        {"a notice", [&] { windows->ShowPopUpWindow(PopUpWindowTypeEnum::Notice, {}, {}, false, false); }, [&] { windows->ClosePopUpWindow(); }},
+        {"a talk", [] { GameInputManager::Instance()->SetIsInDialogueCutscene(true); }, [] { GameInputManager::Instance()->SetIsInDialogueCutscene(false); }},
+    };
+    for (const auto& one : all) {
+        one.begin();
+        Frame(40);
+        EXPECT_FALSE(Time::IsPaused()) << one.what;
+        away(true);
+        EXPECT_TRUE(Time::IsPaused()) << one.what;
+        away(false);
+        EXPECT_FALSE(Time::IsPaused()) << one.what;
+        one.end();
+        Frame(40);
+    }
 
     // Turned away while the town loads.
     away(true);

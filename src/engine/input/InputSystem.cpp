@@ -263,6 +263,7 @@ void InputSystem::Consume(std::string_view name) {
 
 void InputSystem::SetTyping(bool typesNow) {
     typing = typesNow;
+    typedKeys.clear();  // the Enter that opened a text doesn't end it
     for (int key = 0; key < controls::kMouseLeft; ++key) {
         if (At(key).down) At(key).taken = true;
     }

@@ -1,5 +1,6 @@
 #include "engine/ui/Ui.h"
 
+#include "engine/input/Input.h"
 #include "engine/render/Display.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiLayout.h"
@@ -42,6 +43,11 @@ Ref<Control> Ui::Selected() {
 }
 void Ui::Select(const Ref<Control>& control) {
     Screens().Select(control);
+}
+void Ui::BeginAt(const Ref<Control>& control) {
+    Select(control);
+    // Who plays with keys looks around with the mouse, which was heard last.
+    if (Input::LastDevice() != InputDevice::Touch) Step(Vec2(0));  // goes nowhere, and the choice shows
 }
 Ref<Control> Ui::FirstIn(const Ref<Object>& panel) {
     return Screens().FirstIn(panel.Get());

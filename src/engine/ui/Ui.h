@@ -29,6 +29,8 @@ class Ui {
     /// The control that keys act on; absent until one is chosen.
     static Ref<Control> Selected();
     static void Select(const Ref<Control>& control);
+    /// Where keys begin in something new: chosen, and seen to be, unless fingers play.
+    static void BeginAt(const Ref<Control>& control);
     /// Fingers, mouse and keys press nothing below an object for so many real seconds: it has just appeared
     /// before a player who meant something else. Taps by code do.
     static void LetSettle(const Ref<Object>& window, float seconds = 0.3f);

@@ -389,6 +389,7 @@ void UiSystem::ReadKeys() {
         // Who walks on while a window opens doesn't mean to move in it.
         stickStep_ = way;
         nextRepeat_ = std::numeric_limits<double>::infinity();
+        calmSince_ = Time::RealNow();
         return;
     }
     GoBackToChoice();
@@ -411,6 +412,7 @@ void UiSystem::ReadKeys() {
 void UiSystem::LetSettle(const Ref<Object>& window, float seconds) {
     const double now = Time::RealNow();
     settling_.push_back({window, double(seconds), now + double(seconds), now + 1});
+    calmSince_ = now;
 }
 
 /// For a press that comes now. One who goes on tapping hasn't seen the window yet, but must get through at last.
@@ -426,14 +428,39 @@ bool UiSystem::IsSettling(const Object* object) {
     return isSettling;
 }
 
-/// When a window closes, the choice is where it was before.
+/// Who plays by keys always has a choice: what took the place of the last one, or what was chosen before a window opened,
+/// or at least the first there is. A way out isn't chosen by itself.
 void UiSystem::GoBackToChoice() {
+    constexpr double kMoment = 0.25;  // real seconds: a window that comes chooses for itself, one that goes uncovers others
     if (!showsSelected || (selected && CanReach(*selected))) return;
     if (selected) Lose(*selected);
-    // What lies under something for now is waited for: a window that shrinks away uncovers others first.
+    if (Control* successor = chosenBefore_.empty() ? nullptr : InPlaceOf(chosenBefore_.back())) return Select(successor);
+    auto choose = [this](Ref<Control> control) {
+        Select(control);
+        LetSettle(control->object(), 0.3f);  // a second press was meant for the one that went
+    };
     auto isThere = [](const Ref<Control>& one) { return one && one->IsRunning() && one->IsInteractable(); };
     auto last = std::find_if(chosenBefore_.rbegin(), chosenBefore_.rend(), isThere);
-    if (last != chosenBefore_.rend() && CanReach(**last)) Select(Ref<Control>(*last));
+    if (last != chosenBefore_.rend() && CanReach(**last)) return choose(*last);
+    const double now = Time::RealNow();
+    if (now < calmSince_ + kMoment) return;
+    calmSince_ = now;
+    Control* first = FirstIn(nullptr);
+    const Button* button = dynamic_cast<Button*>(first);
+    if (first && !(button && button->byEscape)) choose(first);
+}
+
+/// Where one was switched off, its neighbour that now shows there: the other half of a switch, or the next of several
+/// pictures.
+Control* UiSystem::InPlaceOf(const Ref<Control>& gone) const {
+    if (!gone || gone->object()->IsActiveSelf() || !gone->Get<Rect>()) return nullptr;
+    std::optional<Vec2> place = ScreenCenter(*gone->Get<Rect>());
+    for (Ref<Object> at = place ? ObjectAt(*place) : nullptr; at; at = at->Parent()) {
+        if (at->Parent() != gone->object()->Parent()) continue;
+        Ref<Control> control = at->Get<Control>();
+        return control && CanReach(*control) ? control.Get() : nullptr;
+    }
+    return nullptr;
 }
 
 void UiSystem::Lose(const Control& control) {
@@ -444,11 +471,13 @@ void UiSystem::Lose(const Control& control) {
 }
 
 void UiSystem::Select(const Ref<Control>& control) {
-    constexpr size_t kRemembered = 16;
-    std::erase(chosenBefore_, control);
-    if (!control) chosenBefore_.clear();  // on purpose: nothing is to be chosen
-    if (control) chosenBefore_.push_back(control);
-    if (chosenBefore_.size() > kRemembered) chosenBefore_.erase(chosenBefore_.begin());
+    std::erase_if(chosenBefore_, [&](const Ref<Control>& one) { return !one || one == control; });
+    if (control) {
+        chosenBefore_.push_back(control);
+    } else {
+        chosenBefore_.clear();  // on purpose: nothing is to be chosen
+        calmSince_ = Time::RealNow();
+    }
     if (selected == control) return;
     Ref<Control> before = std::exchange(selected, control);
     if (before) World::Guard(before.Get(), "OnDeselected", [&] { before->OnDeselected(); });
@@ -516,12 +545,17 @@ bool UiSystem::Step(Vec2 direction) {
         Vec2 from = *ScreenCenter(*now->Get<Rect>());
         float least = 1e30f;
         if (!next) {
+            // Up and down a list goes row by row, also to those out of sight, before what lies beyond it.
+            const float leavesList = 0.4f * screenSize.y;
+            Ref<ScrollView> scroll = direction.y != 0 ? now->object()->GetInParents<ScrollView>() : nullptr;
+            const Object* list = scroll && scroll->content ? scroll->content->object() : nullptr;
             for (Control* one : Reachable()) {
                 if (one == now.Get() || one->object()->IsChildOf(now->object())) continue;
                 Vec2 way = *ScreenCenter(*one->Get<Rect>()) - from;
                 float along = glm::dot(way, direction), aside = glm::length(way - along * direction);
-                // Ahead, and rather straight than near.
-                float cost = along + aside * 2.5f;
+                // Ahead, and otherwise rather straight than near.
+                float cost = along + aside * (list ? 0.4f : 2.5f);
+                if (list && !one->object()->IsChildOf(list)) cost += leavesList;
                 if (along <= 1 || aside > along * 4 || cost >= least) continue;
                 least = cost;
                 next = one;
@@ -581,8 +615,9 @@ bool UiSystem::Cancel() {
         top = button;
         topOrder = order;
     }
-    if (top) World::Guard(top.Get(), "OnSubmit", [&] { top->OnSubmit(); });
-    return bool(top);
+    if (!top) return false;
+    World::Guard(top.Get(), "OnSubmit", [&] { top->OnSubmit(); });
+    return true;  // even if the button went with its window
 }
 
 }  // namespace engine

@@ -65,6 +65,7 @@ class UiSystem : public System {
     void ReadPointers();
     void ReadKeys();
     void GoBackToChoice();
+    Control* InPlaceOf(const Ref<Control>& gone) const;
     bool IsSettling(const Object* object);
     static void UpdateLooks(Object& object, float seconds, bool interactable);
     bool CanReach(Control& control) const;
@@ -77,6 +78,7 @@ class UiSystem : public System {
     std::map<int, Hand> hands_;
     std::vector<Settling> settling_;
     std::vector<Ref<Control>> chosenBefore_;  ///< the last one is the choice now, or was until it was lost
+    double calmSince_ = 0;  ///< real seconds: no window came and no choice went since
     std::vector<int> heldBefore_;  ///< pointers that the input system listed
     Vec2 stickStep_{0};
     double nextRepeat_ = 0;

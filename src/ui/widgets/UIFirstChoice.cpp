@@ -1,7 +1,6 @@
 #include "ui/widgets/UIFirstChoice.h"
 
 #include "engine/Time.h"
-#include "engine/input/Input.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
@@ -20,9 +19,7 @@ void UIFirstChoice::OnUpdate() {
     Ref<Control> choice = Get<Control>() ? OnTop() : FirstWithin();
     if (!choice) return;
     isNew = false;
-    choice->Select();
-    // Who plays with keys looks around with the mouse, which was heard last.
-    if (Input::LastDevice() != InputDevice::Touch) Ui::Step(Vec2(0));  // goes nowhere, and the choice shows
+    Ui::BeginAt(choice);
 }
 
 /// Behind a fade, or a window that is closing, nothing can be chosen yet.

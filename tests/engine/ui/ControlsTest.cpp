@@ -181,6 +181,67 @@ TEST_F(ControlsTest, AfterAWindowTheChoiceIsWhereItWas) {
     EXPECT_FALSE(Ui::Selected()) << "on purpose";
 }
 
+TEST_F(ControlsTest, WhoPlaysByKeysAlwaysHasAChoice) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+        {"name": "Pressed", "active": false},
+        {"name": "First", "Rect": {"position": [0, 300]}, "Image": {}, "Button": {"onClick": [{"on": "Pressed", "do": "ToggleActive"}]}},
+        {"name": "Switch", "Rect": {"position": [0, -100]}, "children": [
+          {"name": "On", "Image": {}, "Button": {"onClick": [{"on": "On", "do": "SetActive", "with": false}, {"on": "Off", "do": "SetActive", "with": true}]}},
+          {"name": "Off", "active": false, "Image": {}, "Button": {}}]},
+        {"name": "Leave", "Rect": {"position": [600, 300]}, "Image": {}, "Button": {"byEscape": true}},
+        {"name": "Window", "active": false, "Rect": {"anchor": "Stretch"}, "Image": {}, "Column": {}}]}])");
+    Frame();
+    auto press = [&](Key key, int frames = 20) {
+        Input::PressKey(key);
+        Frame(frames);
+    };
+    auto isChosen = [&](const char* name) { return Ui::Selected() && Ui::Selected()->object()->name == name; };
+    Ui::BeginAt(The<Button>("C/Switch/On"));
+    press(Key::Enter);
+    EXPECT_TRUE(isChosen("Off")) << "the other half of the switch";
+
+    for (int i = 0; i < 20; ++i) {
+        Ref<Object> line = Make("Line", Find("C/Window"));
+        line->Add<Image>();
+        line->Add<Button>();
+    }
+    Find("C/Window")->SetActive(true);
+    Frame(2);
+    for (Object* line : Find("C/Window")->Children()) line->Get<Button>()->Select();
+    Find("C/Window")->SetActive(false);
+    Frame(2);
+    EXPECT_TRUE(isChosen("Off")) << "after a long list";
+
+    world().DestroyNow(Find("C/Switch"));
+    EXPECT_TRUE(RunUntil([&] { return isChosen("First"); }, 0.5f)) << "nothing that was chosen before is left";
+    press(Key::Enter);
+    EXPECT_FALSE(Find("C/Pressed")->IsActiveSelf()) << "a press that was meant for what went";
+    press(Key::Enter);
+    EXPECT_TRUE(Find("C/Pressed")->IsActiveSelf());
+    world().DestroyNow(Find("C/First"));
+    Frame(60);
+    EXPECT_FALSE(Ui::Selected()) << "nobody is led out";
+}
+
+TEST_F(ControlsTest, ListsAreWalkedRowByRowToTheirEnd) {
+    Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"name": "S", "Rect": {"size": [600, 200]}, "Image": {}, "ClipArea": {}, "ScrollView": {"content": "List"}, "children": [
+        {"name": "List", "Rect": {"anchor": "StretchTop", "size": [0, 0]}, "Column": {}, "FitToContent": {}, "children": [
+          {"name": "1", "Rect": {"size": [600, 100]}, "children": [{"name": "A", "Rect": {"anchor": "Left"}, "Image": {}, "Button": {}}]},
+          {"name": "2", "Rect": {"size": [600, 100]}, "children": [{"name": "B", "Rect": {"anchor": "Center"}, "Image": {}, "Button": {}}]},
+          {"name": "3", "Rect": {"size": [600, 100]}, "children": [{"name": "C", "Rect": {"anchor": "Left"}, "Image": {}, "Button": {}}]}]}]},
+      {"name": "D", "Rect": {"position": [0, -160]}, "Image": {}, "Button": {}}]}])");
+    Frame();
+    The<Button>("C/S/List/1/A")->Select();
+    std::string way;
+    for (int i = 0; i < 3; ++i) {
+        Ui::Step({0, -1});
+        Frame();
+        way += Ui::Selected()->object()->name;
+    }
+    EXPECT_EQ(way, "BCD");
+}
+
 TEST_F(ControlsTest, TheStickMovesTheChoice) {
     Build(kWindowOverMenu);
     Frame();
@@ -305,6 +366,13 @@ TEST_F(ControlsTest, TextFieldTakesWhatIsTyped) {
     Frame(3);
     EXPECT_EQ(submitted, "<Приве");
     EXPECT_FALSE(Input::IsTyping());
+
+    Ui::Step(Vec2(0));  // by keys
+    Input::PressKey(Key::Enter);
+    Frame(3);
+    Input::PressKey(Key::Backspace);
+    Frame(3);
+    EXPECT_EQ(field->text, "<Прив") << "Enter on it begins to type";
 
     EXPECT_TRUE(Ui::Tap(Find("C/N")));
     Input::TypeText("a-1.2b-3");
