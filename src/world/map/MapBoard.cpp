@@ -2,6 +2,8 @@
 
 #include "core/language/UITextLanguage.h"
 #include "core/sound/AudioManager.h"
+#include "engine/Time.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Image.h"
 #include "persistence/OfflineDataManager.h"
 #include "world/map/MapPicture.h"
@@ -9,7 +11,7 @@
 #include "world/map/MarkablePlaceListScript.h"
 
 DESCRIBE(MapBoard) {
-    FIELDS(minMetres, maxMetres, zoomStep, placeReach, hint, hintTap, hintQuest, clearButton);
+    FIELDS(minMetres, maxMetres, zoomStep, placeReach, hint, hintTap, hintPad, hintQuest, aim, clearButton);
     OPERATIONS(ZoomIn, ZoomOut, ShowPlayer, ClearMark);
 }
 
@@ -20,10 +22,14 @@ void MapBoard::OnEnabled() {
 }
 
 void MapBoard::OnUpdate() {
-    MoveTo(Middle());
+    const bool isByPad = Input::LastDevice() == InputDevice::Gamepad;
+    aim->SetActive(isByPad);
+    if (isByPad && Input::WasPressed("pad:West")) Mark(Vec2(0));
+    Ref<InputAction> look = Input::Find("Controller Look");
+    MoveTo(Middle() + (look ? look->Vector() * metres * Time::RealDelta() : Vec2(0)));
     bool isQuest = MapScreenScript::IsQuestMarked();
     clearButton->SetActive(isQuest || !OfflineDataManager::Instance()->playerMarkerSceneNameLocation.empty());
-    const TextKey& text = isQuest ? hintQuest : hintTap;
+    const TextKey& text = isQuest ? hintQuest : isByPad ? hintPad : hintTap;
     if (hint->StringID() != text) hint->SetStringID(text);
 }
 
@@ -64,13 +70,15 @@ void MapBoard::OnDrag(const PointerEvent& event) {
 
 void MapBoard::OnPointerClick(const PointerEvent& event) {
     Rect& frame = Rect::Of(*picture->object());
-    std::optional<Vec2> tapped = frame.ToLocalPoint(event.position);
-    if (!tapped) return;
-    Vec2 point = ToGround(*tapped);
+    if (std::optional<Vec2> tapped = frame.ToLocalPoint(event.position)) Mark(*tapped);
+}
+
+void MapBoard::Mark(Vec2 at) {
+    Vec2 point = ToGround(at);
     float nearest = placeReach;
     for (const auto& [place, pin] : Pins()) {
         if (!pin->IsActive()) continue;
-        float away = glm::distance(Rect::Of(*pin).AnchoredPosition(), *tapped);
+        float away = glm::distance(Rect::Of(*pin).AnchoredPosition(), at);
         if (away < nearest) nearest = away, point = {place->object()->Position().x, place->object()->Position().z};
     }
     AudioManager::Instance()->PlaySFX("Click PC");

@@ -8,7 +8,8 @@
 
 class UITextLanguage;
 
-/// The large map: a finger moves it, two fingers or the wheel bring it nearer, a tap marks a place.
+/// The large map: a finger moves it, two fingers or the wheel bring it nearer, a tap marks a place. A gamepad moves it with
+/// the right stick and marks what lies in its middle with X.
 class MapBoard : public MapView, public PointerPress, public PointerClick, public PointerDrag, public PointerScroll {
     COMPONENT(MapBoard, MapView);
 
@@ -17,7 +18,8 @@ class MapBoard : public MapView, public PointerPress, public PointerClick, publi
     float zoomStep = 1.35f;                 ///< for each press of a button
     float placeReach = 44;                  ///< units round a place within which a tap means that place
     Ref<UITextLanguage> hint;
-    TextKey hintTap, hintQuest;             ///< the second one while a quest is marked
+    TextKey hintTap, hintPad, hintQuest;    ///< the last one while a quest is marked
+    Ref<Object> aim;                        ///< shows the middle to who plays by gamepad
     Ref<Object> clearButton;                ///< there while something is marked
 
     void ZoomIn() { Zoom(1 / zoomStep); }
@@ -38,5 +40,6 @@ class MapBoard : public MapView, public PointerPress, public PointerClick, publi
   private:
     void Zoom(float factor);
     void MoveTo(Vec2 middle);
+    void Mark(Vec2 at);  ///< units from the middle
     std::map<int, Vec2> fingers_;  ///< on the map, and where
 };
