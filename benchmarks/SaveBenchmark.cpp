@@ -53,11 +53,11 @@ class PlayedGame {
 void Save(benchmark::State& state) {
     PlayedGame game;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    hub->SaveAllData(true, false, false);
+    hub->SaveAllData();
     LocalSaveFile::WaitUntilWritten();
-    hub->SaveAllData(true, false, false);
+    hub->SaveAllData();
     for (auto _ : state) {
-        hub->SaveAllData(true, false, false);
+        hub->SaveAllData();
         state.PauseTiming();
         LocalSaveFile::WaitUntilWritten();
         state.ResumeTiming();

@@ -186,7 +186,7 @@ void GameManager::LoadFrom(OfflineDataManager& hub) {
     SetMoneyCoin(hub.moneyCoin);
 }
 
-void GameManager::SaveBasicsTo(OfflineDataManager& hub) {
+void GameManager::SaveTo(OfflineDataManager& hub) {
     hub.money = moneyLp();
     hub.moneyMp = moneyCrystal();
     hub.moneyTicket = moneyTicket();

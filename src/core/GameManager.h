@@ -104,7 +104,7 @@ class GameManager : public SceneInstance<GameManager>, public ISaved {
 
     SaveTurn Turn() const override { return SaveTurn::Money; }
     void LoadFrom(OfflineDataManager& hub) override;
-    void SaveBasicsTo(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
     bool IsWholeWhenBare() const override { return true; }  // else what was bought would stay, and its price come back
 
   protected:

@@ -145,4 +145,4 @@ void LevelXPManager::LoadFrom(OfflineDataManager& hub) {
     }
 }
 
-void LevelXPManager::SaveBasicsTo(OfflineDataManager& hub) { hub.totalLevelXP = totalXP; }
+void LevelXPManager::SaveTo(OfflineDataManager& hub) { hub.totalLevelXP = totalXP; }

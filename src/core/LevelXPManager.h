@@ -54,7 +54,7 @@ class LevelXPManager : public SingletonSceneSpecific<LevelXPManager>, public ISa
 
     SaveTurn Turn() const override { return SaveTurn::Level; }
     void LoadFrom(OfflineDataManager& hub) override;
-    void SaveBasicsTo(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

@@ -87,7 +87,7 @@ bool DayNightManager::IsCurrentTimeWithinRange(Vec2 startEndTime) const {
 
 void DayNightManager::LoadFrom(OfflineDataManager& hub) { Load(hub.currTime, hub.currDay); }
 
-void DayNightManager::SaveBasicsTo(OfflineDataManager& hub) {
+void DayNightManager::SaveTo(OfflineDataManager& hub) {
     hub.currTime = timeOfDay;
     hub.currDay = int(dayID);
 }

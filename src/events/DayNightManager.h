@@ -61,7 +61,7 @@ class DayNightManager : public SceneInstance<DayNightManager>, public ISaved {
 
     SaveTurn Turn() const override { return SaveTurn::Clock; }
     void LoadFrom(OfflineDataManager& hub) override;
-    void SaveBasicsTo(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnStarted() override;

@@ -83,7 +83,7 @@ void MainMenuManager::ConfirmLanguage() {
 }
 
 void MainMenuManager::ConfirmWardrobe() {
-    OfflineDataManager::Instance()->SaveAllData(false, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Preferences::SetInt(kHasSetLanguage, 1);
 }
 
@@ -96,7 +96,7 @@ void MainMenuManager::ResetSaveFile() {
     UIUtilityManager::Instance()->StartLoaderScreen(kLoaderShown, "", [self = Ref<MainMenuManager>(this)] {
         OfflineDataManager::Instance()->ResetAllData(true, false);
         self->settingsMenu->ResetData();
-        OfflineDataManager::Instance()->SaveAllData(false, true, false);
+        OfflineDataManager::Instance()->SaveAllData(true);
         self->popUpResetAccount->CloseMenu();
         self->popUpSelectLanguage->OpenMenu();
         Preferences::SetInt(kHasSetLanguage, -1);

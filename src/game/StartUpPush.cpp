@@ -54,5 +54,5 @@ void GameManager::CompensateOnce() {
     if (hub->HasMarker(kChecked)) return;
     if (QuestManager::Instance()->IsCompletedQuestClaimed("Story4-26")) hub->AddMarker(kCanTake);
     hub->AddMarker(kChecked);
-    hub->SaveAllData(false, false, false);
+    hub->MarkSaveIsRequired();
 }

@@ -126,7 +126,7 @@ void BaseMiniGame::IncreaseScore(float value) {
 
 void BaseMiniGame::AddAchievement() {
     AchievementManager::Instance()->AddAchievementProgress(group, 1);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void BaseMiniGame::TellLost() {

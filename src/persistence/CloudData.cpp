@@ -188,7 +188,7 @@ void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& clo
     hasFinishedLoadSaveFile = true;
     UIUtilityManager::Instance()->DoneLoaderScreen();
     isSaveRequired = false;  // it was for what is replaced now
-    SaveAllData(false, false, false);
+    SaveAllData();
     savedAt = TimeOf(cloudData.timeStamp);
     IsNowInStep(cloudData);
 }
@@ -282,7 +282,7 @@ void OfflineDataManager::ConfirmChooseLocalLogin() {
         SaveGenericFloatWithId(kStartedOver, TimesStartedOver(*tempCloudData));
     }
     SignedIn();
-    SaveAllData(true, true, false);
+    SaveAllData(true);
     UIUtilityManager::Instance()->DoneLoaderScreen();
     login->ShowLoginSuccessPopup();
 }
@@ -322,7 +322,7 @@ void OfflineDataManager::FinishAccountChange() {
     SignedIn();
     if (!cloudData) {
         // A fresh account: the progress moves there, as at a sign-in.
-        SaveAllData(true, true, false);
+        SaveAllData(true);
     } else {
         log::Info("LOAD FROM CLOUD TOTAL XP : {}", cloudData->totalLevelXP);
         auto same = [](float a, float b) { return std::floor(a) == std::floor(b); };
@@ -330,7 +330,7 @@ void OfflineDataManager::FinishAccountChange() {
             same(cloudData->moneyMp, moneyMp)) {
             // The same progress, brought there before.
             Preferences::SetString(kKnownStamp, cloudData->timeStamp);
-            SaveAllData(false, true, false);
+            SaveAllData(true);
         } else {
             LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
             cloudData->isLoggedIn = true;

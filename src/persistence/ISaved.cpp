@@ -40,12 +40,12 @@ void ISaved::LoadNew(OfflineDataManager& hub) {
     }
 }
 
-void ISaved::SaveAll(OfflineDataManager& hub, void (ISaved::*save)(OfflineDataManager&)) {
+void ISaved::SaveAll(OfflineDataManager& hub) {
     std::vector<ISaved*> loaded;
     for (ISaved* one : Everybody()) {
         if (one->isSaved_ && one->load_ == LoadState::Done && one->Lives()) loaded.push_back(one);
     }
     std::stable_sort(loaded.begin(), loaded.end(), [](ISaved* a, ISaved* b) { return a->Turn() < b->Turn(); });
     // A fault in one keeps what the hub held of it, and the others go on.
-    for (ISaved* one : loaded) World::Guard(dynamic_cast<Component*>(one), "Save", [&] { (one->*save)(hub); });
+    for (ISaved* one : loaded) World::Guard(dynamic_cast<Component*>(one), "Save", [&] { one->SaveTo(hub); });
 }

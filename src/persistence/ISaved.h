@@ -57,8 +57,6 @@ class ISaved {
     /// When this fails, SaveTo isn't called either until the next scene: what the save holds stays good.
     virtual void LoadFrom(OfflineDataManager&) {}
     virtual void SaveTo(OfflineDataManager&) {}
-    /// The few values that every save copies, also one that collects nothing else: money, time ...
-    virtual void SaveBasicsTo(OfflineDataManager&) {}
 
     /// Its state comes from the save alone, so that one made bare, without its scene's settings, is as good as any.
     virtual bool IsWholeWhenBare() const { return false; }
@@ -67,7 +65,7 @@ class ISaved {
     void IsBare() { isSaved_ = IsWholeWhenBare(); }  ///< its scene didn't bring it
     static void ForgetLoads();                    ///< a new scene: everybody loads again
     static void LoadNew(OfflineDataManager& hub); ///< whoever came to life since
-    static void SaveAll(OfflineDataManager& hub, void (ISaved::*save)(OfflineDataManager&));
+    static void SaveAll(OfflineDataManager& hub);
 
   private:
     enum class LoadState { Waits, Done, Failed };

@@ -21,7 +21,7 @@ void OfflineDataManager::OnEnabled() {
     // The game may be ended without a further word once it is out of sight. Where things and people are by then is
     // worth a save even when nothing else has changed, and the next to go on may be another device.
     auto leave = [this] {
-        if (hasFinishedLoadSaveFile) SaveAllData(true, true, false);
+        if (hasFinishedLoadSaveFile) SaveAllData(true);
         LocalSaveFile::WaitUntilWritten();
         KeepElsewhere();
     };
@@ -61,7 +61,7 @@ void OfflineDataManager::ManualSave() {
     UIUtilityManager::Instance()->StartLoaderScreen(
         kShown, "", [] { GameInputManager::Instance()->isEscapeDisabled = false; }, true);
     toldOfFailure = false;  // whoever asks is told again
-    SaveAllData(true, true, true);
+    SaveAllData(true, true);
     if (GameManager::HasInstance()) GameManager::Instance()->ResetAutoSaveTimer();
 }
 
@@ -79,7 +79,7 @@ void OfflineDataManager::ResetAllData(bool, bool includeSave) {
     SetBGMVol(bgmVol);
     SetSFXVol(sfxVol);
     onProgressReplaced();
-    if (includeSave) SaveAllData(false, true, false);
+    if (includeSave) SaveAllData(true);
 }
 
 // --- values by id

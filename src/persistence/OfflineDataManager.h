@@ -3,8 +3,8 @@
 //
 //     auto hub = OfflineDataManager::Instance();
 //     hub->AddMarker("duck");
-//     hub->MarkSaveIsRequired();             // written by the next autosave
-//     hub->SaveAllData(true, false, false);  // or at once
+//     hub->MarkSaveIsRequired();  // written by the next autosave
+//     hub->SaveAllData();         // or at once
 //
 // Values that a manager owns while a game runs (money, quests, bags ...) are handed to it when a scene starts and
 // collected from it at each save: see ISaved.h.
@@ -46,10 +46,10 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     Event<> onProgressReplaced;
 
     // --- saving
-    /// Writes everything. Nothing is saved while the tutorial runs.
-    /// getAllData: collect from the managers of the scene first, as is done in any case when something changed there.
-    /// saveToCloud: also to the cloud slot.
-    void SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon);
+    /// Writes everything, also what the managers of the scene hold: whoever gives and takes saves when both are done.
+    /// Nothing is saved while the tutorial runs. saveToCloud: also to the cloud slot.
+    void SaveAllData(bool saveToCloud = false, bool showAutoSaveIcon = false);
+    /// For the next autosave, which comes between deeds: also good in the middle of one.
     void MarkSaveIsRequired() { isSaveRequired = true; }
     bool IsSaveRequired() const { return isSaveRequired; }
     /// Saves when something changed since the last save, or when that one never reached the disk.

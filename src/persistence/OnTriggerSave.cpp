@@ -8,6 +8,6 @@ DESCRIBE(OnTriggerSave) {}
 void OnTriggerSave::Execute() {
     constexpr float kLoaderShown = 2;  // seconds
     TriggerEventBaseClass::Execute();
-    OfflineDataManager::Instance()->SaveAllData(true, false, true);
+    OfflineDataManager::Instance()->SaveAllData(false, true);
     UIUtilityManager::Instance()->StartLoaderScreen(kLoaderShown, "", {}, true);
 }

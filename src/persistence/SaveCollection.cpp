@@ -38,17 +38,15 @@ std::string OfflineDataManager::LongTimeStamp() const {
                        zone);
 }
 
-void OfflineDataManager::SaveAllData(bool getAllData, bool saveToCloud, bool showAutoSaveIcon) {
+void OfflineDataManager::SaveAllData(bool saveToCloud, bool showAutoSaveIcon) {
     if (!IsProgressKept() || VersionChecker::IsNewer(lastSavedVersion)) return;
     // Whoever came only now is loaded first: its emptiness must not be taken for the player's progress.
     core::LoadMadeManager();
-    // Every save holds the money: also what it bought since the last one.
-    getAllData |= isSaveRequired;
     if (isSaveRequired || IsGameLoaded()) GoesOnHere();
-    if (getAllData && IsGameLoaded()) ISaved::SaveAll(*this, &ISaved::SaveTo);
+    if (IsGameLoaded()) ISaved::SaveAll(*this);
     SaveGeneral(showAutoSaveIcon);
     SaveData(saveToCloud);
-    if (getAllData) isSaveRequired = false;
+    isSaveRequired = false;
 }
 
 void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
@@ -56,9 +54,7 @@ void OfflineDataManager::SaveGeneral(bool showAutoSaveIcon) {
     lastSavedVersion = Application::Get().Version();
     savedAt = Application::Get().Now();
     timeStamp = LongTimeStamp();
-    if (!IsGameLoaded()) return;
-    ISaved::SaveAll(*this, &ISaved::SaveBasicsTo);
-    if (showAutoSaveIcon) UIUtilityManager::Instance()->ShowAutoSaveIcon(kIconShown);
+    if (showAutoSaveIcon && IsGameLoaded()) UIUtilityManager::Instance()->ShowAutoSaveIcon(kIconShown);
 }
 
 void OfflineDataManager::SaveData(bool saveToCloud) {
@@ -71,5 +67,5 @@ void OfflineDataManager::SaveData(bool saveToCloud) {
 }
 
 void OfflineDataManager::AutoSave() {
-    if (isSaveRequired || LocalSaveFile::HasFailed()) SaveAllData(true, false, false);
+    if (isSaveRequired || LocalSaveFile::HasFailed()) SaveAllData();
 }

@@ -83,7 +83,7 @@ void SettingsScript::CloseMenu() {
     OnLanguageChanged.Remove(this, &SettingsScript::ChangeLanguage);
     OnSettingsChanged();
     if (!IsProgressKept()) return SaveSettingsAlone();
-    Hub()->SaveAllData(true, false, false);
+    Hub()->SaveAllData();
 }
 
 void SettingsScript::CloseUI() {
@@ -119,7 +119,7 @@ void SettingsScript::SetSettingsDisplay() {
     renderScaleSlider->SetValueQuietly(Hub()->renderscale);
     if (Preferences::Has(kSettingData)) return;
     ResetData();
-    Hub()->SaveAllData(false, false, false);
+    Hub()->SaveAllData();
     Preferences::SetInt(kSettingData, 1);
 }
 

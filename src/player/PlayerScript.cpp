@@ -296,7 +296,7 @@ void PlayerScript::LoadFrom(OfflineDataManager& hub) {
     if (playerHandChangeSystem) playerHandChangeSystem->LoadCurrentHandSkin();
 }
 
-void PlayerScript::SaveBasicsTo(OfflineDataManager& hub) {
+void PlayerScript::SaveTo(OfflineDataManager& hub) {
     if (!playerHealth) return;
     hub.currHealth = playerHealth->SaveHealth();
     hub.currMaxHealth = playerHealth->SaveMaxHealth();

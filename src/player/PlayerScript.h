@@ -130,7 +130,7 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
 
     SaveTurn Turn() const override { return SaveTurn::Player; }
     void LoadFrom(OfflineDataManager& hub) override;
-    void SaveBasicsTo(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

@@ -79,7 +79,7 @@ void QuestManager::CatchUp() {
     hub->AddMarker(kChecked);
     if (!IsCompletedQuestClaimed("arcade-dlc-mobile-7")) return;
     hub->AddMarker("ShowClaimBtnCoinQArcade");
-    hub->SaveAllData(false, false, false);
+    hub->SaveAllData();
 }
 
 // --- the way of a quest
@@ -152,7 +152,7 @@ void QuestManager::ClaimCompletedQuest(const std::string& id) {
                 AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::MaxRelationship, 1);
             }
     }
-    hub->SaveAllData(true, true, false);
+    hub->SaveAllData(true);
 }
 
 void QuestManager::ResetQuestProgress(const std::string& id) {

@@ -49,4 +49,4 @@ void StoryCalls::SetAchievement(AchievementGroup chapter) {
 }
 
 void StoryCalls::ChangeTime(float hours) { DayNightManager::Instance()->SetTime(hours); }
-void StoryCalls::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(true, false, false); }
+void StoryCalls::SaveAllData() { OfflineDataManager::Instance()->SaveAllData(); }

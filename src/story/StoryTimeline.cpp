@@ -40,7 +40,7 @@ void StoryTimeline::Play() {
     waiting_ = StartRoutine(PlayWhenLoaded());
     if (!mustBeSeen) return;
     OfflineDataManager::Instance()->AddMarker(Marker());
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 static bool IsLoading() { return SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading(); }
@@ -119,7 +119,7 @@ void StoryTimeline::TimelineFinished() { StoryFade(this, [this] { End(); }, kHel
 void StoryTimeline::End() {
     if (mustBeSeen) {
         std::erase(OfflineDataManager::Instance()->easterEggList, Marker());
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
     }
     if (sound_) {
         sound_.Release();

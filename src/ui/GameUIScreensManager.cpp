@@ -336,7 +336,7 @@ void GameUIScreensManager::MainMenu() {
 }
 
 void GameUIScreensManager::GoToMainMenu() {
-    OfflineDataManager::Instance()->SaveAllData(true, true, true);
+    OfflineDataManager::Instance()->SaveAllData(true, true);
     LeaveForMainMenu();
 }
 
@@ -353,13 +353,13 @@ void GameUIScreensManager::OnClickSecretBtnSkipTutorial() {
 
 void GameUIScreensManager::OnClickOKSkipTutorial() {
     QuestManager::Instance()->SkipTutorial();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     LeaveForMainMenu();
 }
 
 void GameUIScreensManager::OnClickOKSkipAllQuests() {
     QuestManager::Instance()->SkipAllQuests();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     LeaveForMainMenu();
 }
 

@@ -33,7 +33,7 @@ void DigitalBankSystem::TakeMoney() {
     GameManager::Instance()->AddCurrency(MoneyType::Lp, std::exchange(currStoredMoney, 0.f), false);
     OnStoredMoneyChanges(0);
     if (wasFull) LanoraManager::Instance()->CustomerPayingQueueCheckPayBank();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     AudioManager::Instance()->PlaySFX("Receive Money");
 }
 
@@ -51,7 +51,7 @@ bool DigitalBankSystem::Upgrade() {
     if (!GameManager::Instance()->ReduceCurrency(next.unlockPrice, true, true)) return false;
     LoadTier(currTier + 1);
     AudioManager::Instance()->PlaySFX("Buy");
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 

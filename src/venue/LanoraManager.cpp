@@ -381,11 +381,10 @@ void LanoraManager::LoadFrom(OfflineDataManager& hub) {
 }
 
 void LanoraManager::SaveTo(OfflineDataManager& hub) {
+    hub.isLanoraOpen = IsLanoraOpen();
     if (spawnStainManager) hub.spawnedStainList = spawnStainManager->Save();
     if (!bankSystem) return;
     hub.digitalBankStoredMoney = bankSystem->currStoredMoney;
     hub.digitalBankCurrTier = bankSystem->currTier;
     hub.digitalBankCurrTimer = bankSystem->timer;
 }
-
-void LanoraManager::SaveBasicsTo(OfflineDataManager& hub) { hub.isLanoraOpen = IsLanoraOpen(); }

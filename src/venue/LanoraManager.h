@@ -141,7 +141,6 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     SaveTurn Turn() const override { return SaveTurn::Venue; }
     void LoadFrom(OfflineDataManager& hub) override;
     void SaveTo(OfflineDataManager& hub) override;
-    void SaveBasicsTo(OfflineDataManager& hub) override;
 
   protected:
     void OnCreated() override;

@@ -148,7 +148,7 @@ void PcOpScreen::OnClickClaimRewardCoinQArcade() {
     GameManager::Instance()->AddCurrency(MoneyType::Coin, kCoins, false);
     GameUIScreensManager::Instance()->OpenRewardScreen({RewardData({0, 0}, RewardTypeEnum::Coin, kCoins)});
     OfflineDataManager::Instance()->AddMarker(kCoinsClaimed);
-    OfflineDataManager::Instance()->SaveAllData(true, true, true);
+    OfflineDataManager::Instance()->SaveAllData(true, true);
     RefreshUI();
 }
 

@@ -41,7 +41,7 @@ bool BagUpgradeManager::UpgradeTier() {
     ++currTier;
     RefreshBagSlotAmount();
     Analytics::Get().DesignEvent(fmt::format("Tool:Bag:Upgrade:Tier-{}", currTier));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 

@@ -165,7 +165,7 @@ bool FoodMachinesManager::UnlockFoodMachine(FoodMachineTypeEnum type) {
     machine->currTier = 0;
     machine->RefreshUnlockedObjects();
     Analytics::Get().DesignEvent(fmt::format("Machine:{}:Unlock", EnumName(type)));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 
@@ -180,7 +180,7 @@ bool FoodMachinesManager::UpgradeFoodMachine(FoodMachineTypeEnum type) {
     if (cook) cook->CustLeaveQueueListener();
     Analytics::Get().DesignEvent(
         fmt::format("Machine:{}:Upgrade:Tier-{}", EnumName(type), machine->currTier));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     LanoraUpgradeManager::CheckAchievementUpgradeLanora();
     return true;
 }

@@ -91,7 +91,7 @@ bool LanoraUpgradeManager::UnlockRoom(LanoraRoomIDEnum roomID) {
     QuestManager::ReportDeed(room->deed);
     RefreshUnlockedRoomObjects();
     StartUnlockTimeline(*room);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     AudioManager::Instance()->PlaySFX("Buy");
     CheckAchievementUpgradeLanora();
     return true;

@@ -123,5 +123,5 @@ void LanoraUpgradeScreenUI::KompensasiBlueprint() {
     GameUIScreensManager::Instance()->OpenRewardScreen(
         {RewardData({0, 999}, RewardTypeEnum::Crystal, kCrystal),
          RewardData({0, 999}, RewardTypeEnum::Lp, kLp)});
-    hub->SaveAllData(false, false, false);
+    hub->SaveAllData();
 }

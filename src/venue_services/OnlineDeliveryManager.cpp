@@ -24,7 +24,9 @@ void OnlineDeliveryManager::InitializeAwake() {
 }
 
 void OnlineDeliveryManager::AddItemOnDelivery(const Asset<BuildSystem::BuildItem>& item, float duration) {
-    if (item) deliveryList.push_back({++lastId, item, duration});
+    if (!item) return;
+    deliveryList.push_back({++lastId, item, duration});
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
 }
 
 void OnlineDeliveryManager::OnUpdate() {

@@ -183,4 +183,4 @@ float RatingManager::XPMultiplier() const {
 
 void RatingManager::LoadFrom(OfflineDataManager& hub) { LoadLevel(hub.totalRatingXP); }
 
-void RatingManager::SaveBasicsTo(OfflineDataManager& hub) { hub.totalRatingXP = totalXP; }
+void RatingManager::SaveTo(OfflineDataManager& hub) { hub.totalRatingXP = totalXP; }

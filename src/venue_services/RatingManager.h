@@ -55,7 +55,7 @@ class RatingManager : public SingletonSceneSpecific<RatingManager>, public ISave
 
     SaveTurn Turn() const override { return SaveTurn::Rating; }
     void LoadFrom(OfflineDataManager& hub) override;
-    void SaveBasicsTo(OfflineDataManager& hub) override;
+    void SaveTo(OfflineDataManager& hub) override;
 
   protected:
     void InitializeAwake() override;

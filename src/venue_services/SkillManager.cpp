@@ -71,7 +71,7 @@ bool SkillManager::BuySkill(SkillIDEnum id) {
     Analytics::Get().DesignEvent("Skill:" + EnumName(id) + ":Unlock");
     CalculateTotalStatBuff();
     for (const SkillStatBuff& buff : skill->statBuff) OnTotalStatBuffChanged(buff.type);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 

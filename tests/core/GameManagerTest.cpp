@@ -104,7 +104,7 @@ TEST_F(GameManagerTest, AManagerThatComesLateLoadsBeforeItIsSaved) {
     holder->SetActive(false);
     holder->Add<LevelXPManager>()->levels = {{1, 1000, 0}};
     holder->SetActive(true);
-    Hub()->SaveAllData(true, false, false);
+    Hub()->SaveAllData();
     EXPECT_EQ(Hub()->totalLevelXP, 500);
     EXPECT_EQ(LevelXPManager::Instance()->totalXP, 500);
 }

@@ -41,7 +41,7 @@ TEST_F(GhostsTest, APocongHauntsItsPlaceUntilItIsDrivenOut) {
     ASSERT_TRUE(Reaches(ghost, ObstacleNPCState::Idle));
     EXPECT_TRUE(IsPocongTold());
 
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     ghost = world().FindFirst<NPCGhost>();
@@ -147,7 +147,7 @@ TEST_F(GhostsTest, AKuntilanakScaresOneGuestAndTheVenueIsLikedLess) {
 TEST_F(GhostsTest, AfterABreakAKuntilanakIsGoneAndComesAgainInItsTime) {
     PlayingGuest(BuildPC());
     ASSERT_TRUE(Comes("kuntilanak"));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     ASSERT_TRUE(RunUntil([&] { return bool(LanoraManager::Instance()->GetUsedPCTable(0, true)); }));
@@ -195,7 +195,7 @@ TEST_F(GhostsTest, AKidPestersOneGuestUntilItIsChasedAway) {
     ASSERT_TRUE(comes());
     EXPECT_EQ(guest->State(), CustomerState::Annoyed);
 
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     Ref<BaseObstacleNPC> kid = comes();

@@ -28,7 +28,7 @@ namespace {
 class VenueTroublesTest : public VenueWorld {
   protected:
     void SaveAndComeBack() {
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         Restart();
         EnterTown();
     }

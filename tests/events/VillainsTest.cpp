@@ -74,7 +74,7 @@ TEST_F(VillainsTest, TheBombOutlivesItsPlanterAndIsCutOrGoesOff) {
 TEST_F(VillainsTest, AfterABreakABombIsGoneButItsPlanterComesAgain) {
     BuildPC();
     ASSERT_TRUE(RunUntil([event = Happens<EventObstacleBombPlanter>()] { return event->IsBombTicking(); }, 60));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     SetUp();
     Ref<EventObstacleBombPlanter> event = EventManager::Find<EventObstacleBombPlanter>();
@@ -113,7 +113,7 @@ TEST_F(VillainsTest, AHackerIsStoppedByABlowOrByTheDarkAndElseBreaksTheComputer)
     EXPECT_FALSE(pc->GetTowerBeingUsed()->IsRusak());
 
     ASSERT_TRUE(hacksAgain());
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     event = nullptr;
     for (int attempt = 1; attempt <= 8 && !(event && event->Suspect()); ++attempt) {  // by chance they think better of it
         Restart();

@@ -24,7 +24,7 @@ TEST_F(ChestTest, EachKeepsWhatWasPutIntoIt) {
     EXPECT_FALSE(The<Chest>("Third")->AddItem(stool, ItemSourceChangeEnum::System, 12, "x", &rejected));
     EXPECT_EQ(rejected, 2);
     The<Chest>("Named")->AddItemToSlot(stool, 7, "red|2", ItemSourceChangeEnum::System);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Run(0.5f);
     Restart();
     Begin();

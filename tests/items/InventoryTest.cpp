@@ -155,7 +155,7 @@ TEST_F(InventoryTest, WhatThePlayerOwnsSurvivesALateManager) {
     begin();
     bags->Load(*OfflineDataManager::Instance());
     bags->GiveItem("stool");
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Run(0.5f);
     Restart();
     begin();

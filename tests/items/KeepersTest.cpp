@@ -117,7 +117,7 @@ TEST_F(KeepersTest, WhoLeavesDuringTheRepairFindsItDone) {
     game->SetMoneyLp(35);
     Agree("Mang Obeng");
     ASSERT_EQ(game->moneyLp(), 0);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     Ref<PCPartScript> there;

@@ -14,6 +14,7 @@
 #include "player/PlayerScript.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/Told.h"
+#include "venue_services/OnlineDeliveryManager.h"
 
 namespace {
 
@@ -67,6 +68,14 @@ TEST_F(QuickGamesTest, RightSumsBecomeCoinsAndCoinsAParcel) {
     TapIn(sums, "Leave");
     EXPECT_FALSE(sums->object()->IsActive());
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+
+    TapIn(Begin<MathertainmentMiniGame>("Brain corner"), "Case/Screen/Start/Go");
+    sums->InitTime(0.1f);
+    Run(0.6f);
+    Restart();  // without a word, as when it is killed
+    EnterTown();
+    EXPECT_EQ(OfflineDataManager::Instance()->minigameMathCoin, 3);
+    EXPECT_EQ(OnlineDeliveryManager::Instance()->DeliveryList().size(), 1u) << "saved with its price";
 }
 
 TEST_F(QuickGamesTest, WhoHitsAllButTheRedOnesIsPerfect) {

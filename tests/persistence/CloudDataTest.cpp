@@ -125,7 +125,7 @@ TEST_F(CloudDataTest, WhoHasAllTheXPIsFurtherByQuestsThenByTime) {
         Hub()->MarkSaveIsRequired();
         Hub()->isLoggedIn = true;
         log::Capture log;
-        Hub()->SaveAllData(false, true, false);
+        Hub()->SaveAllData(true);
         EXPECT_EQ(log.Has("got further"), c.cloudWins);
         EXPECT_EQ(Hub()->GetCloudData(Hub()->cloudDataKey)->money, c.cloudWins ? 5 : 7);
     }
@@ -135,12 +135,12 @@ TEST_F(CloudDataTest, WhatAnotherDevicePutThereIsKeptWhenItIsReplaced) {
     Hub()->isLoggedIn = true;
     Hub()->totalLevelXP = 80;
     auto kept = [&] { return cloud->others[Hub()->replacedDataKey]; };
-    Hub()->SaveAllData(false, true, false);
-    Hub()->SaveAllData(false, true, false);
+    Hub()->SaveAllData(true);
+    Hub()->SaveAllData(true);
     EXPECT_EQ(kept(), "") << "its own is nothing to keep";
     std::string other = Progress(79);
     cloud->slots["ayu"] = other;
-    for (int i = 0; i < 3; ++i) Hub()->SaveAllData(false, true, false);
+    for (int i = 0; i < 3; ++i) Hub()->SaveAllData(true);
     EXPECT_EQ(kept(), other);
 }
 
@@ -174,7 +174,7 @@ TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
         cloud->user = "budi";
         cloud->slots["budi"] = c.slot;
         cloud->onUserChanged.Raise("budi", "");
-        Hub()->SaveAllData(false, true, false);
+        Hub()->SaveAllData(true);
         EXPECT_EQ(cloud->slots["budi"], c.slot) << "the game's progress must not enter the other account";
         EXPECT_EQ(Hub()->totalLevelXP, 80);
 
@@ -198,7 +198,7 @@ TEST_F(CloudDataTest, AnotherDevicesProgressIsTakenInTheMenuAndNeverOverwritten)
     cloud->slots["ayu"] = ToText(PlayerData_Storage_Raw(other));
     {
         log::Capture log;
-        Hub()->SaveAllData(false, true, false);
+        Hub()->SaveAllData(true);
         EXPECT_TRUE(log.Has("got further"));
     }
     EXPECT_EQ(Hub()->GetCloudData("")->totalLevelXP, 70);
@@ -222,6 +222,6 @@ TEST_F(CloudDataTest, AnotherDevicesProgressIsTakenInTheMenuAndNeverOverwritten)
 }
 
 TEST_F(CloudDataTest, WithoutASignInNothingIsUploaded) {
-    Hub()->SaveAllData(false, true, false);
+    Hub()->SaveAllData(true);
     EXPECT_TRUE(cloud->slots.empty());
 }

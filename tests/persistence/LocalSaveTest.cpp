@@ -29,7 +29,7 @@ class LocalSaveTest : public TestWorld {
         Load();
     }
     void Save() {
-        Hub()->SaveAllData(false, false, false);
+        Hub()->SaveAllData();
         LocalSaveFile::WaitUntilWritten();
     }
     fs::path File(const std::string& ending) { return fs::path(DataFolder()) / ("qz4_save." + ending); }
@@ -190,7 +190,7 @@ TEST_F(LocalSaveTest, AGameKilledWhileSavingLeavesAWholeSave) {
 }
 
 TEST_F(LocalSaveTest, WhileTheFileCanBeWrittenThereIsNoSecondCopyOfIt) {
-    Hub()->SaveAllData(false, false, false);
+    Hub()->SaveAllData();
     Frame();
     EXPECT_FALSE(Preferences::Has("QZ4Mobile")) << "on a disk that is nearly full it takes the file's room";
     LocalSaveFile::WaitUntilWritten();

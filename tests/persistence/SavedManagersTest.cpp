@@ -26,7 +26,7 @@ class SavedManagersTest : public TestWorld {
         ASSERT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
     }
     std::string Saved() {
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         return OfflineDataManager::Instance()->lanoraName;
     }
 };

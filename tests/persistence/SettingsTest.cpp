@@ -102,7 +102,7 @@ TEST_F(SettingsTest, AWayOfWalkingKeepsAKeyWhateverIsChanged) {
 
 TEST_F(SettingsTest, SettingsMadeInTheTutorialStayAndProgressDoesNot) {
     auto hub = OfflineDataManager::Instance();
-    hub->SaveAllData(false, false, false);
+    hub->SaveAllData();
     QuestManager::Instance()->isInTutorial = true;
     hub->playerName = "Nobody yet";
     screens->settingsScreen->SetBGMVol(0.2f);

@@ -30,7 +30,7 @@ class LostBallTest : public VenueWorld {
         Run(2);
     }
     void SaveAndComeBack() {
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         Restart();
         EnterTown();
     }

@@ -27,7 +27,7 @@ TEST_F(ExampleTest, LeavesNothingInTheGame) {
     const float money = GameManager::Instance()->moneyLp();
     GameManager::Instance()->AddCurrency(MoneyType::Lp, 500, false);
     OfflineDataManager::Instance()->AddMarker("kite");
-    OfflineDataManager::Instance()->SaveAllData(true, true, false);
+    OfflineDataManager::Instance()->SaveAllData(true);
     Enter("Town");
     EXPECT_EQ(GameManager::Instance()->moneyLp(), money);
     EXPECT_FALSE(OfflineDataManager::Instance()->HasMarker("kite"));

@@ -221,7 +221,7 @@ TEST_F(FullHallTest, WhatAStoryPutsThereFindsItsPlaceAlsoAfterLoading) {
         BeginAt(quest);
         CheckAll(quest);
         ExpectFree(TownsPerson::Find("Ivan")->object());
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         Restart();
         ASSERT_NO_FATAL_FAILURE(EnterTown());
         LookAround();

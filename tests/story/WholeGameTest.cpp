@@ -425,7 +425,7 @@ class WholeGame : public Traveller {
     void Quit() {
         Say("quits, and comes back");
         StandStill();
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         held_ = {};
         story = nullptr;
         earlier_ = Now();

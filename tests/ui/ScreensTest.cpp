@@ -123,7 +123,7 @@ TEST_F(ScreensTest, TheLayoutOfTheButtonsIsTheirs) {
     EXPECT_FLOAT_EQ(jump->LocalScale().x, 1.4f);
 
     // It comes back with the next start, and only the first load counts.
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     OfflineDataManager::Instance();
     screens = GameUIScreensManager::Instance();

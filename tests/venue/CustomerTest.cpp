@@ -73,12 +73,12 @@ TEST_F(CustomerTest, WhoHasPlayedPaysOnceAlthoughThePlayerQuitMeanwhile) {
     Finish(pc);
     const float owed = customer->Owes(), before = Money();
     EXPECT_GT(owed, 0);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     for (const char* when : {"next time", "the time after"}) {
         Restart();
         VenueWorld::SetUp();
         EXPECT_FLOAT_EQ(Money(), before + owed) << when;
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
     }
 }
 
@@ -171,7 +171,7 @@ TEST_F(CustomerTest, NoStationHangsAfterComingBack) {
     for (const auto& [what, reach] : moments) {
         SCOPED_TRACE(what);
         reach(venue()->Stations(StationKind::PC).at(0));
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         Restart();
         SetUp();
         ASSERT_TRUE(RunUntil([&] { return !venue()->Stations(StationKind::PC).empty(); }));

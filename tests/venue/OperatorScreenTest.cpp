@@ -141,7 +141,7 @@ TEST_F(OperatorScreenTest, WhoIsSeatedAtTheDeskStandsUpHoweverTheScreenCloses) {
 TEST_F(OperatorScreenTest, ABankThatWasConnectedLongAgoStaysConnected) {
     OfflineDataManager::Instance()->AddMarker("digital-bank");
     LanoraManager::Instance()->bankSystem->timer = 100;
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     SetUp();
     EXPECT_TRUE(LanoraManager::Instance()->bankSystem->IsAvailable());

@@ -11,7 +11,7 @@ using StandingStationsTest = VenueWorld;
 
 TEST_F(StandingStationsTest, ADeskStaysUnderItsComputerAlsoAfterLoading) {
     BuildPC();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     Run(1);

@@ -46,7 +46,7 @@ class TabletElsewhereTest : public TownWorld {
     /// Everything that the player has, but for the money, and for what counts what they do.
     std::string Belongings() {
         Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-        hub->SaveAllData(true, false, false);
+        hub->SaveAllData();
         PlayerData_Storage save = *hub;
         save.money = save.moneyMp = save.moneyTicket = save.moneyCoin = save.currTime = 0;
         save.timeStamp.clear();

@@ -41,7 +41,7 @@ TEST_F(VenueRoadTest, WhoPlaysWhenTheGameIsSavedIsFoundPlayingAgain) {
     Run(10);
     std::string who = customer->customerID;
     float timer = pc->Timer(), duration = pc->BillingDuration();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     auto find = [&]() -> Ref<LanoraTableScript> {

@@ -51,7 +51,7 @@ TEST_F(CourierTest, DoesNotBringAgainWhatLayThereWhenTheGameWasLeft) {
     Order();
     ASSERT_TRUE(Comes());
     Run(22);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     ASSERT_EQ(OnlineDeliveryManager::Instance()->ItemReadyToPickup(), 1);

@@ -42,7 +42,7 @@ TEST_F(GameShopTest, GuestsAreServedAndPayAndTheShopIsStillOpenAfterABreak) {
     int left = 0;
     for (const auto& shelf : shop->shelfList) left += shelf->CurrentStock();
     EXPECT_LT(left, 30);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     Enter();
     EXPECT_TRUE(shop->IsGameShopUnlocked());
@@ -65,7 +65,7 @@ TEST_F(GameShopTest, WhatTheClerkHasInHisHandsIsBackOnTheShelfAfterABreak) {
         Run(0.5f);
         if (shop->CustomerQueue().empty()) break;
         lookedWhileTaking += clerk->State() == StaffGameShopState::TakingProduct;
-        hub->SaveAllData(true, false, false);
+        hub->SaveAllData();
         for (const ShelfSaveData& shelf : hub->gameShopShelfDataList) {
             ASSERT_EQ(shelf.currentStock, 10) << EnumName(clerk->State());
         }
@@ -177,9 +177,9 @@ TEST_F(GameShopTest, TheFinestVenueHasAFinishedShopToo) {
     }
     EXPECT_TRUE(isFinest());
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    hub->SaveAllData(true, false, false);
+    hub->SaveAllData();
     hub->achievementDataList.clear();  // from before it was counted
-    hub->SaveAllData(false, false, false);
+    hub->SaveAllData();
     Restart();
     Enter();
     EXPECT_TRUE(isFinest());

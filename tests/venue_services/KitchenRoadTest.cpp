@@ -88,7 +88,7 @@ TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
     float paid = GameManager::Instance()->moneyLp() - money;
     EXPECT_GT(paid, 1000 * CustomerScript::kFoodFactor * CustomerScript::kIncomeFactor) << "play and food";
 
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     EXPECT_TRUE(LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur));

@@ -80,7 +80,7 @@ TEST_F(SkinsTest, AHouseSkinIsBoughtOnceAndThenPutOn) {
     skins->EquipSkin("home-space");
     Frame(5);
     EXPECT_EQ(Looks<RumahSkinManager>(), Shown{"decorated"});
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 
     Restart();
     EnterTown();

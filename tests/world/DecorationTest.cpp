@@ -30,7 +30,7 @@ class DecorationTest : public VenueWorld {
         return made;
     }
     void SaveAndComeBack() {
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         Restart();
         EnterTown();
     }

@@ -1,10 +1,13 @@
 // The town's oddities and the ring at the lighthouse, in the real town.
 #include "TownWorld.h"
 #include "combat/BossBaseClass.h"
+#include "engine/render/Camera.h"
 #include "game/GameInputManager.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/setpieces/BossDungeon.h"
+#include "items/InventoryManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PickupPlaceScript.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
@@ -16,6 +19,7 @@
 #include "world/eastereggs/EasterEggDeveloperRoom.h"
 #include "world/eastereggs/EasterEggLubang.h"
 #include "world/eastereggs/EasterEggPengemis.h"
+#include "world/eastereggs/EasterEggSave.h"
 #include "world/eastereggs/NPCAyamWFC.h"
 #include "world/eastereggs/NPCYvu.h"
 
@@ -30,6 +34,9 @@ class EasterEggsTest : public TownWorld {
         return world().FindFirst<T>(true);
     }
     static Ref<PlayerHealthSystem> Health() { return PlayerScript::Instance()->playerHealth; }
+    static int InHand(const std::string& item) {
+        return InventoryManager::Instance()->GetItemStock(item, InventoryManager::InventoryTypeEnum::Hand);
+    }
     void DieAndWakeUp() {
         Health()->ReduceHealth(1000, false);
         Run(3);
@@ -77,6 +84,31 @@ TEST_F(EasterEggsTest, WhatWasFedGivenAndOpenedStaysSo) {
     EXPECT_FALSE(Find("Red Door")->IsActive());
     Only<NPCYvu>()->UnlockDeveloperRoom();
     EXPECT_TRUE(Find("Red Door")->IsActive());
+    Restart();  // without a word, as when it is killed
+    EnterTown();
+    EXPECT_EQ(AchievementManager::Instance()->GetCurrAchievementProgress("achievementEasterDeveloperRoom"),
+              int(EasterEggSave::IsComplete("easter-egg-developer-room")));
+}
+
+TEST_F(EasterEggsTest, WhoQuitsWhileTheEaterGrowsStillGetsTheAchievement) {
+    for (int i = 0; i < 10; ++i) Only<EasterEggBruntel>()->Feed();
+    Run(0.2f);
+    OfflineDataManager::Instance()->SaveAllData();
+    Restart();
+    EnterTown();
+    EXPECT_EQ(AchievementManager::Instance()->GetCurrAchievementProgress("achievementEasterEggBruntel"), 1);
+}
+
+TEST_F(EasterEggsTest, TheBeggarHasGivenHisAwardOnlyToOneWhoHasIt) {
+    Only<EasterEggPengemis>()->SpawnReward();
+    const Object& eye = *PlayerScript::Instance()->pickupScript->playerCamera->object();
+    Find("Acting Award")->SetPosition(eye.Position() + eye.Forward() * 0.7f - kUp * 0.25f);
+    Frame();
+    PlayerScript::Instance()->pickupScript->TryPickupOrPlace();
+    ASSERT_EQ(InHand("acting-award"), 1);
+    Restart();  // without a word, as when it is killed
+    EnterTown();
+    EXPECT_EQ(EasterEggSave::IsComplete("easter-egg-pengemis"), InHand("acting-award") == 1);
 }
 
 TEST_F(EasterEggsTest, TheChickenDancesUntilItHasHadEnoughAndThenWins) {
@@ -121,7 +153,7 @@ TEST_F(EasterEggsTest, APaintingThatWasPaidIsThereAfterQuitting) {
     Only<NPCFanArt>()->PaintFanArt();
     Run(0.5f);
     EXPECT_TRUE(TheWorld().FindAll<PaintingScript>().empty()) << "he still paints";
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Run(1);
     Restart();
     EnterTown();

@@ -54,7 +54,7 @@ void SceneLoadManager::LoadScene(const std::string& sceneName, bool dead, bool d
         // The screens outlive the scene.
         if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
         // As late as can be: the bags come along as they are, but the money is read from the save.
-        if (GameManager::HasInstance()) OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        if (GameManager::HasInstance()) OfflineDataManager::Instance()->SaveAllData();
         sceneChanger->ChangeScene(sceneName);
     }).RealTime();
 }

@@ -79,7 +79,7 @@ void BossDungeon::DungeonBossDefeated() {
     exitDungeonInteract->SetActive(true);
     enterDungeonInteract->SetActive(false);
     OfflineDataManager::Instance()->AddMarker(dungeonID);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);  // with the reward
+    OfflineDataManager::Instance()->SaveAllData();  // with the reward
     onFightEnds();
 }
 

@@ -72,7 +72,7 @@ void ToolsManager::UnlockTool(ToolTypeEnum typeEnum) {
     tool->currTier = 0;
     tool->RefreshToolInInventory();
     Analytics::Get().DesignEvent(fmt::format("Tool:{}:Unlock", EnumName(typeEnum)));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
@@ -84,7 +84,7 @@ bool ToolsManager::UpgradeTool(ToolTypeEnum typeEnum) {
     if (tool->IsAtLastTier()) {
         AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::UpgradeTool, 1);
     }
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     ReportDeeds();
     return true;
 }

@@ -64,7 +64,7 @@ void RedeemCodeScript::OnClickSubmitCode() {
     hub->redeemedCodesList.push_back(coupon->rewardId);
     for (const RewardData& reward : coupon->rewards) reward.ReceiveReward(false);
     GameUIScreensManager::Instance()->OpenRewardScreen(coupon->rewards);
-    hub->SaveAllData(true, false, false);
+    hub->SaveAllData();
     inputCode->SetText("");
 }
 

@@ -47,7 +47,7 @@ void NPCTokoJualan::Buy() {
 
 void NPCTokoJualan::Destroy() {
     sellPlaceable->DestroyAllPickable();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void NPCTokoJualan::OnAnimationStart() { Destroy(); }

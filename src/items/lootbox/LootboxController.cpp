@@ -112,7 +112,7 @@ void LootboxController::TrySpin(int val, bool isFree) {
     if (caseConfig->GivesTickets()) game->AddCurrency(MoneyType::Ticket, caseConfig->receiveStarValue * float(val), false);
     for (size_t i = 0; i < _selectedIndexes.size(); ++i) Result(i).ReceiveReward(false);
     if (!isFree) game->ReduceCurrency(caseConfig->moneyType, float(caseConfig->buyPrice * val), false);
-    OfflineDataManager::Instance()->SaveAllData(true, caseConfig->moneyType == MoneyType::Crystal, false);
+    OfflineDataManager::Instance()->SaveAllData(caseConfig->moneyType == MoneyType::Crystal);
 
     LockExits(true);
     ShowResting(false);

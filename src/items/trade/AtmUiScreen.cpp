@@ -99,7 +99,7 @@ void AtmUiScreen::OnClickOkConvert() {
     // A second tap while the question closes finds nothing typed any more.
     if (currCoinVal <= 0 || !game->ReduceCurrency(MoneyType::Coin, currCoinVal, false)) return;
     game->AddCurrency(MoneyType::Lp, currCoinVal * COIN_TO_LP_RATE, false);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     OnClickClearAll();
     confirmPopup->CloseMenu();
 }

@@ -47,7 +47,7 @@ void OnTriggerSellRecycleItem::Sell() {
     AudioManager::Instance()->PlaySFX("Sell");
     GameManager::Instance()->AddCurrency(price.moneyTypeSell, price.SellValue(), true);
     hand->DestroyCurrHeldItem();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     if (!coll) return;
     coll->SetEnabled(false);
     Tween::Later(object(), kPause, [this] { coll->SetEnabled(true); });

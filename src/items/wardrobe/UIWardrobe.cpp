@@ -51,7 +51,7 @@ void UIWardrobe::CloseUI() {
 
 void UIWardrobe::CloseMenu() {
     OpenClosePopUp::CloseMenu();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void UIWardrobe::OnDisabled() {

@@ -32,7 +32,7 @@ void CasinoManager::CallNPCCasino(MiniGameType type) {
     constexpr int kBeyond = 5;
     if (closed || counterPlay < limitToPlay + kBeyond) return;
     ForceClosed(type);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     if (dialogScript) {
         dialogScript->StartStartingCutscene("casino-tutup", {.substitutions = {{"{amount}", fmt::format("{}", counterPlay)}}});
     }

@@ -258,14 +258,14 @@ void MinigameBasketSystem::RemoveAllBasketball() {
     for (Bag bag : {Bag::GlobalBag, Bag::Hand}) {
         InventoryManager::Instance()->DestroyItemTypeAll(bolaBasketItem, bag, ItemSourceChangeEnum::System);
     }
-    OfflineDataManager::Instance()->SaveAllData(false, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void MinigameBasketSystem::ClaimReward(int score) {
     const std::string prize = rewards[size_t(TierOf(score))].GetRandomPrize();
     const RewardData reward({0, 9999}, RewardTypeEnum::Item, 1, prize);
     if (!prize.empty()) reward.ReceiveReward(false);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     if (!prize.empty()) GameUIScreensManager::Instance()->OpenRewardScreen({reward});
 }
 

@@ -205,7 +205,7 @@ void MathertainmentMiniGame::CheckScore() {
     moneyDisplay->UpdateDisplay(mathCoins);
     popupScoreText->text = fmt::format("{:g}", scoreCounter->GetCurrent());
     hub->minigameMathCoin = mathCoins;
-    hub->SaveAllData(false, false, false);
+    hub->SaveAllData();
 }
 
 void MathertainmentMiniGame::OnOKFinishPopupClick() {

@@ -76,7 +76,7 @@ void MinigameRacingSceneInstance::StartRace(const std::string& motorID) {
         [this] {
             if (currActiveTrack) currActiveTrack->StartCountdown();
         });
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void MinigameRacingSceneInstance::DoneRace() {

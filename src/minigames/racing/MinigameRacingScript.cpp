@@ -113,7 +113,7 @@ void MinigameRacingScript::CheckpointPassed() {
 void MinigameRacingScript::FinishSequence(const std::string& rewardItemId) {
     const RewardData reward({0, 9999}, RewardTypeEnum::Item, 1, rewardItemId);
     if (!rewardItemId.empty()) reward.ReceiveReward(false);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Ref<MinigameRacingSceneInstance> races = MinigameRacingSceneInstance::Instance();
     Tween::Later(races->object(), 3, [races, reward, rewardItemId] {
         if (!races->IsInRace()) return;  // it ended in another way meanwhile

@@ -49,7 +49,7 @@ void AdsUIScreen::Pay() {
     RewardTypeEnum kind = money == MoneyType::Coin ? RewardTypeEnum::Coin : RewardTypeEnum::Lp;
     GameUIScreensManager::Instance()->OpenRewardScreen({RewardData({0, 0}, kind, reward)});
     CalculateAdLevel();
-    OfflineDataManager::Instance()->SaveAllData(false, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void AdsUIScreen::CalculateAdLevel() {

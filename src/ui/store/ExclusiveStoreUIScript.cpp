@@ -33,7 +33,7 @@ void ExclusiveStoreUIScript::OpenMenu() {
 
 void ExclusiveStoreUIScript::CloseMenu() {
     OpenClosePopUp::CloseMenu();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void ExclusiveStoreUIScript::Reopen() {

@@ -75,7 +75,7 @@ void ExclusiveUnlockUIScript::BuyUnlockabkle() {
         RewardData shown({0, 999}, RewardTypeEnum::Other, data->ItemSprite(), data->ItemNameID());
         GameUIScreensManager::Instance()->OpenRewardScreen({shown});
     }
-    hub->SaveAllData(true, false, false);
+    hub->SaveAllData();
     AudioManager::Instance()->PlaySFX("Buy");
     game->onUnlockPurchased(EnumName(nameProduct));
 }

@@ -51,7 +51,7 @@ void GameShopShelf::Upgrade() {
     if (!IsUnlocked() || IsMaxUpgraded()) return;
     ++currentTier;
     Show();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     LanoraUpgradeManager::CheckAchievementUpgradeLanora();
 }
 

@@ -65,7 +65,7 @@ bool LanoraCustomizeSystem::UnlockSign(const LanoraSignItemData* sign) {
     if (IsSignUnlocked(sign->ItemID())) return false;
     unlockedSign.push_back(sign->ItemID());
     onSignUnlock(sign->ItemID());
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 

@@ -29,7 +29,7 @@ void UICustomize::OpenMenu() {
 
 void UICustomize::CloseMenu() {
     OpenClosePopUp::CloseMenu();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void UICustomize::InitializeUI() {
@@ -113,7 +113,7 @@ void UICustomize::ConfirmChange() {
     lanoraNameInputField->SetTextQuietly("");
     lanoraNamePlaceholder->text = hub->lanoraName;
     AudioManager::Instance()->PlaySFX("Buy");
-    hub->SaveAllData(true, false, false);
+    hub->SaveAllData();
     CloseConfirmationPopup();
 }
 

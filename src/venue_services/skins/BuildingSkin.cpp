@@ -76,7 +76,7 @@ template <class T>
 void BuildingSkinManager<T>::UnlockSkin(const std::string& id) {
     if (!GetSkinData(id) || IsSkinUnlocked(id)) return;
     Unlock(id);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 template <class T>

@@ -32,7 +32,7 @@ void StaffManager::UnlockStaff(StaffTypeEnum staffType, bool resetStaffDuration)
                 "staff-hired", "", true, who->iconNPC, 3,
                 {{"{name}", LanguageLibraryManager::GetText(who->nameStringID)}});
         }
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         CheckAchievementUnlockAllStaff();
     }
 }
@@ -42,7 +42,7 @@ void StaffManager::LockStaff(StaffTypeEnum staffType) {
         if (staff.staffType != staffType || !staff.isUnlocked) continue;
         staff.isUnlocked = false;
         staff.staffNPC->object()->SetActive(false);
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
     }
 }
 

@@ -57,7 +57,7 @@ bool AchievementManager::Claim(const AchievementData& achievement) {
     if (!record || record->claimed || !IsComplete(achievement)) return false;
     record->claimed = true;
     for (const RewardData& reward : achievement.rewards) reward.ReceiveReward(false);
-    OfflineDataManager::Instance()->SaveAllData(true, true, false);
+    OfflineDataManager::Instance()->SaveAllData(true);
     return true;
 }
 

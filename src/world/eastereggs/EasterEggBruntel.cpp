@@ -17,6 +17,7 @@ void EasterEggBruntel::OnStarted() {
         _currentFeedPoint = EasterEggSave::Points(easterEggID);
         Grow(bruntel->Weight(0), _currentFeedPoint, {});
         if (_currentFeedPoint < EasterEggSave::kEnough) return;
+        AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::EasterEggBruntel, 1);  // who quit while he grew lacks it
         EasterEggSave::Complete(easterEggID);
         interaction->SetActive(false);
         hole->SetActive(true);

@@ -48,7 +48,7 @@ Routine EasterEggLubang::SaveWithoutRope() {
     co_await NextFrame();
     co_await NextFrame();
     OfflineDataManager::Instance()->AddMarker(easterEggID);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }
 
 void EasterEggLubang::EnableHoleInteract() {

@@ -54,13 +54,13 @@ void EasterEggPengemis::SpawnReward() {
     _spawnedReward->onItemPickedUp.Add(this, &EasterEggPengemis::OnRewardPickUp);
 }
 
-/// Together with the bag that now holds it.
+/// The bag has it in a moment.
 void EasterEggPengemis::OnRewardPickUp() {
     _spawnedReward->onItemPickedUp.Remove(this, &EasterEggPengemis::OnRewardPickUp);
     _spawnedReward = nullptr;
     if (EasterEggSave::IsComplete(easterEggID)) return;
     OfflineDataManager::Instance()->AddMarker(easterEggID);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
     FadeTransitionData fade;
     fade.fadeInDur = fade.fadeOutDur = 0.5f;
     fade.onFadeInDone = [self = Ref<EasterEggPengemis>(this)] {

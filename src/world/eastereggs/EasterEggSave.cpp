@@ -7,7 +7,7 @@ bool EasterEggSave::IsComplete(const std::string& easterEggID) { return OfflineD
 void EasterEggSave::Complete(const std::string& easterEggID) {
     if (IsComplete(easterEggID)) return;
     OfflineDataManager::Instance()->AddMarker(easterEggID);
-    OfflineDataManager::Instance()->SaveAllData(false, false, false);
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
 }
 
 float EasterEggSave::Points(const std::string& easterEggID) {
@@ -16,5 +16,5 @@ float EasterEggSave::Points(const std::string& easterEggID) {
 
 void EasterEggSave::SavePoints(const std::string& easterEggID, float points) {
     OfflineDataManager::Instance()->SaveGenericFloatWithId(easterEggID, points);
-    OfflineDataManager::Instance()->SaveAllData(false, false, false);
+    OfflineDataManager::Instance()->MarkSaveIsRequired();
 }

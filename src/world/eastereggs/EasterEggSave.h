@@ -8,7 +8,7 @@ namespace EasterEggSave {
 inline constexpr float kEnough = 100;  ///< points that each oddity takes
 
 bool IsComplete(const std::string& easterEggID);
-void Complete(const std::string& easterEggID);  ///< saved at once, when it wasn't yet
+void Complete(const std::string& easterEggID);
 float Points(const std::string& easterEggID);
 void SavePoints(const std::string& easterEggID, float points);
 

@@ -109,5 +109,5 @@ void Land::HarvestPlant() {
     PopupTextManager::Instance()->itemObtainPopup->AddNotify(harvest->ItemSprite());
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_PLANT);
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Plant, 1);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
 }

@@ -52,7 +52,7 @@ bool MotorcycleManager::UnlockMotor(const std::string& nameID, bool bypassPriceC
     motor->currTier = 0;
     motor->currFuel = first.maxFuelCapacity;
     Analytics::Get().DesignEvent(fmt::format("Motorcycle:{}:Unlock", nameID));
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 
@@ -69,7 +69,7 @@ bool MotorcycleManager::UpgradeMotor(const std::string& nameID) {
     AudioManager::Instance()->PlaySFX("Buy");
     Analytics::Get().DesignEvent(fmt::format("Motorcycle:{}:Upgrade:Tier-{}", nameID, motor->currTier));
     ReportDeeds();
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     return true;
 }
 

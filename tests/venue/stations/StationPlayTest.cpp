@@ -110,7 +110,7 @@ TEST_F(StationPlayTest, ARunningBillingOutlivesABlackoutAndTheGame) {
     EXPECT_EQ(pc->State(), PCState::InUse);
     EXPECT_EQ(pc->Timer(), played);
 
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Run(0.5f);
     Restart();
     EnterTown();

@@ -54,7 +54,7 @@ TEST_F(GardenTest, WhatWasSownIsThereTheNextDay) {
     Plot()->FertilizePlant("Build Items/farming/fertilizer");
     const float left = Data()->currentDuration;
     EXPECT_LT(left, Data()->GrowDuration() - 60);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Run(0.5f);
     Restart();
     EnterTown();

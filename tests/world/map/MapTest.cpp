@@ -50,7 +50,7 @@ TEST_F(MapTest, TheTrailLeadsToTheQuestUntilThePlayerIsThere) {
 TEST_F(MapTest, AFollowedQuestHasItsTrailAgainAfterLoading) {
     StoryReferenceManager::Instance()->SkipTo("Story1-3");
     auto reload = [this] {
-        OfflineDataManager::Instance()->SaveAllData(true, false, false);
+        OfflineDataManager::Instance()->SaveAllData();
         Restart();
         EnterTown();
     };
@@ -96,7 +96,7 @@ TEST_F(MapTest, AMarkedPointStaysInTheSaveUntilThePlayerGetsThere) {
     EXPECT_EQ(OfflineDataManager::Instance()->playerMarkerSceneNameLocation, "");
 
     Map()->SetMapMarkerOnClickMap({60, 7, 0});
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
     EnterTown();
     ASSERT_TRUE(HasFlag());

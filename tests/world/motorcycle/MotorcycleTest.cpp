@@ -115,7 +115,7 @@ TEST_F(MotorcycleTest, IsBoughtMadeBetterAndKept) {
     Motors()->SpawnMotor("motor-default", true);
     Run(0.2f);
     Bike().currFuel = 3;
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     Run(1);
     Restart();
     EnterTown();

@@ -115,7 +115,7 @@ Ref<BlackJackCardObject> BlackJackMiniGame::AddBankerCard() {
 
 void BlackJackMiniGame::OnStartClick() {
     if (miniGameState != MiniGameState::START || std::exchange(firstStart, true)) return;
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     blackJackDeal->Unset();
     claimReward = false;
     gameView->SetActive(true);

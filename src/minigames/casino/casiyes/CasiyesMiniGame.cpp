@@ -77,7 +77,7 @@ void CasiyesMiniGame::BackToGame() {
 
 void CasiyesMiniGame::OnStartClick() {
     if (miniGameState != MiniGameState::START || std::exchange(firstStart, true)) return;
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     casiyesMainMenu->Unset();
     GenerateCards();
     StartGame();

@@ -106,7 +106,7 @@ void MatchingCardMiniGame::OnStartClick() {
     if (casino->IsClosed()) return;
     startPanel->SetActive(false);
     money->ReduceCurrency(MoneyType::Lp, price, false);
-    OfflineDataManager::Instance()->SaveAllData(true, false, false);
+    OfflineDataManager::Instance()->SaveAllData();
     ResetMatchingMiniGame();
     StartGame();
 }
