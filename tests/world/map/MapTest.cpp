@@ -1,6 +1,7 @@
 // The map in the real town: what is marked, the trail to it, and the two maps on the screen.
 #include "core/LevelXPManager.h"
 #include "core/language/UITextLanguage.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Rect.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
@@ -143,6 +144,23 @@ TEST_F(MapTest, ATapOnTheMapMarksThatPlaceAndTheSmallMapKeepsItInSight) {
     EXPECT_GT(flag.x, radius * 0.8f);
     EXPECT_LT(glm::length(flag), radius);
     EXPECT_NEAR(flag.y, 0, 4);
+}
+
+TEST_F(MapTest, AGamepadMovesTheMapAndMarksItsMiddle) {
+    Map()->ClearMapMarker();
+    PutPlayer({0, 1, 0});
+    GameUIScreensManager::Instance()->OpenMapScreen();
+    Run(0.5f);
+    Input::MoveStick("pad:RightStick", {1, 0});
+    Run(0.5f);
+    Input::MoveStick("pad:RightStick", {0, 0});
+    Frame(2);
+    Input::PressControl("pad:West");
+    Frame(2);
+    const Vec3 marked = OfflineDataManager::Instance()->playerMarkerPos;
+    EXPECT_GT(marked.x, 20);
+    EXPECT_LT(marked.x, 60);
+    EXPECT_NEAR(marked.z, 0, 10);
 }
 
 }  // namespace
