@@ -81,6 +81,18 @@ TEST_F(KeepersTest, EachBoxTakesItsOwnAndPaysWithinBounds) {
     EXPECT_EQ(box->CountMoney(1e6f), 30000);
 }
 
+TEST_F(KeepersTest, OnlyWhoChoosesANewLookPaysForIt) {
+    game->SetMoneyLp(500);
+    auto leaveBy = [&](const std::string& button) {
+        Agree("Tante Sekar");
+        Tap("Wardrobe/Window/" + button);
+        return game->moneyLp();
+    };
+    EXPECT_EQ(leaveBy("Close"), 500);
+    EXPECT_EQ(leaveBy("Content/Confirm"), 350);
+    EXPECT_EQ(leaveBy("Content/Confirm"), 200) << "once each time";
+}
+
 TEST_F(KeepersTest, ABrokenPartIsRepairedForATenthOfItsPrice) {
     Ref<Object> tower = Put("stations/pc-tower", "Places/Repair Shop/Works/Counter/Top", 0.05f);
     EXPECT_TRUE(WasToldThat("ini-tidak-rusak"));

@@ -5,6 +5,7 @@
 #include "items/InventoryManager.h"
 #include "minigames/court/BolaBasketScript.h"
 #include "minigames/court/MinigameBasketSystem.h"
+#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 
 namespace {
@@ -51,9 +52,17 @@ TEST_F(BasketballTest, CountsThrownBallsAndPaysAtTheEnd) {
     EXPECT_TRUE(Find("Lost stool")->IsActive());
     EXPECT_FALSE(bags->HasItem("basketball", bag));
     EXPECT_TRUE(world().FindAll<BolaBasketScript>().empty());
-    EXPECT_TRUE(bags->GetItemRuntime(0, bag)->ItemData) << "a prize";
+    EXPECT_TRUE(bags->GetItemRuntime(1, bag)->ItemData) << "a prize, beside the ball";
     EXPECT_TRUE(court->interactPlay->IsActive());
     EXPECT_TRUE(coach->IsEnabled());
+}
+
+TEST_F(BasketballTest, WhoQuitsWhenTheTimeIsUpHasThePrize) {
+    ASSERT_TRUE(RunUntil([&] { return court->State() == State::GameOver; }, 70));
+    OfflineDataManager::Instance()->SaveAllData();
+    Restart();
+    EnterTown();
+    EXPECT_TRUE(InventoryManager::Instance()->GetItemRuntime(0, InventoryManager::InventoryTypeEnum::GlobalBag)->ItemData);
 }
 
 }  // namespace

@@ -24,6 +24,12 @@ class WorkoutTest : public TownWorld {
         ASSERT_TRUE(RunUntil([&] { return game->miniGameState == BaseMiniGame::MiniGameState::GAME; }));
     }
     static float MostHealth() { return PlayerScript::Instance()->playerHealth->maxHealthPoint(); }
+    void Lift(int times) {
+        for (int i = 0; i < times; ++i) {
+            Input::Press("Game Press");
+            Frame(6);
+        }
+    }
     void ExpectFreeAgain() {
         EXPECT_TRUE(RunUntil([&] { return !game->object()->IsActive(); }));
         Run(0.2f);
@@ -37,16 +43,22 @@ class WorkoutTest : public TownWorld {
 
 TEST_F(WorkoutTest, QuickHandsMakeStrongerOnceADay) {
     const float before = MostHealth();
-    for (int i = 0; i < 25; ++i) {
-        Input::Press("Game Press");
-        Frame(6);
-    }
+    Lift(25);
     game->ExitMiniGame();  // too late to give up: it is won
     ExpectFreeAgain();
     EXPECT_EQ(MostHealth(), before + 2);
     const std::vector<std::string>& today = OfflineDataManager::Instance()->dailyStringList;
     EXPECT_TRUE(RunUntil([] { return WasToldThat("gym-stronger"); }, 3));
     EXPECT_EQ(std::count(today.begin(), today.end(), trainer->dumbellGym->id), 1);
+}
+
+TEST_F(WorkoutTest, WhoQuitsAfterTheLastLiftIsStrongerAllTheSame) {
+    const float before = MostHealth();
+    Lift(25);
+    Restart();
+    EnterTown();
+    EXPECT_EQ(MostHealth(), before + 2);
+    EXPECT_EQ(OfflineDataManager::Instance()->dailyStringList.size(), 1u) << "once a day";
 }
 
 TEST_F(WorkoutTest, WhoRestsOrLeavesGainsNothing) {
@@ -77,10 +89,7 @@ TEST_F(WorkoutTest, TheBarbellAtHomeIsLiftedAndGivesWhatItPromises) {
     barbell->Get<OnTriggerInteractGymMiniGame>()->Execute();
     ASSERT_TRUE(RunUntil([&] { return game->miniGameState == BaseMiniGame::MiniGameState::GAME; }));
     EXPECT_FALSE(barbell->Get<ModelRenderer>()->IsEnabled()) << "it can't lie there, too";
-    for (int i = 0; i < 36; ++i) {
-        Input::Press("Game Press");
-        Frame(6);
-    }
+    Lift(36);
     Run(1.2f);
     const std::string promised = game->uiVisualHP->healthIncreaseText->text;
     EXPECT_TRUE(RunUntil([&] { return !game->object()->IsActive(); }));

@@ -3,6 +3,7 @@
 #include "core/GameManager.h"
 #include "core/sound/AudioManager.h"
 #include "items/keepers/Counter.h"
+#include "items/wardrobe/UIWardrobe.h"
 #include "ui/GameUIScreensManager.h"
 #include "world/eastereggs/EasterEggLubang.h"
 
@@ -19,9 +20,15 @@ void NPCTokoKosmetik::StartDialogue() {
 }
 
 void NPCTokoKosmetik::OpenWardrobeUI() {
-    if (!GameManager::Instance()->ReduceCurrency(MoneyType::Lp, changeCost, true)) return;
-    AudioManager::Instance()->PlaySFX("Buy");
-    GameUIScreensManager::Instance()->OpenWardrobeScreen();
+    Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
+    Event<>& confirmed = screens->uiWardrobe.As<UIWardrobe>()->onConfirmed;
+    confirmed.Remove(this, &NPCTokoKosmetik::TakeMoney);
+    confirmed.Add(this, &NPCTokoKosmetik::TakeMoney);
+    screens->OpenWardrobeScreen();
+}
+
+void NPCTokoKosmetik::TakeMoney() {
+    if (GameManager::Instance()->ReduceCurrency(MoneyType::Lp, changeCost, false)) AudioManager::Instance()->PlaySFX("Buy");
 }
 
 void NPCTokoKosmetik::ReceiveEasterEggItem() {

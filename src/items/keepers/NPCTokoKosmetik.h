@@ -18,4 +18,7 @@ class NPCTokoKosmetik : public Component {
     // Answers in the talk.
     void OpenWardrobeUI();
     void ReceiveEasterEggItem();
+
+  private:
+    void TakeMoney();  ///< once a look is chosen
 };

@@ -110,6 +110,6 @@ void UIWardrobe::ConfirmChange() {
     hub->gender = _currentGender;
     hub->handTypeIdx = _currentHandTypeIdx;
     hub->skinColorIdx = _currentSkinColorIdx;
-    CloseUI();  // which saves
     onConfirmed();
+    CloseUI();  // which saves
 }

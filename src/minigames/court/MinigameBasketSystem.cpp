@@ -13,7 +13,6 @@
 #include "game/GameInputManager.h"
 #include "items/DataManager.h"
 #include "items/InventoryManager.h"
-#include "items/RewardData.h"
 #include "minigames/GameFade.h"
 #include "minigames/court/PickableDeactivator.h"
 #include "persistence/OfflineDataManager.h"
@@ -223,7 +222,7 @@ void MinigameBasketSystem::ConfirmAbortGame() {
 
 void MinigameBasketSystem::GameOverEnter() {
     hold_ = PlayerHold(this, kWalk | kLook);
-    finalScore = currentScore;
+    GivePrize();
     DisplayGameInfoUI(isTimeUp ? "basketball-times-up-text" : "basketball-game-over-text", 2);
     onGameOverTransitionDone = [this] { ResetSystem(); };
     timer = 3;
@@ -247,7 +246,9 @@ void MinigameBasketSystem::FinishGame() {
         ShowHud(true);
         if (pickableDeactivator) pickableDeactivator->ActivateAllObjectsAndResetList();
         if (auto done = std::exchange(onGameOverTransitionDone, nullptr)) done();
-    }, [this] { ClaimReward(std::exchange(finalScore, 0)); });
+    }, [this] {
+        if (!prize.empty()) GameUIScreensManager::Instance()->OpenRewardScreen(std::exchange(prize, {}));
+    });
 }
 
 void MinigameBasketSystem::RemoveAllBasketball() {
@@ -261,12 +262,12 @@ void MinigameBasketSystem::RemoveAllBasketball() {
     OfflineDataManager::Instance()->SaveAllData();
 }
 
-void MinigameBasketSystem::ClaimReward(int score) {
-    const std::string prize = rewards[size_t(TierOf(score))].GetRandomPrize();
-    const RewardData reward({0, 9999}, RewardTypeEnum::Item, 1, prize);
-    if (!prize.empty()) reward.ReceiveReward(false);
-    OfflineDataManager::Instance()->SaveAllData();
-    if (!prize.empty()) GameUIScreensManager::Instance()->OpenRewardScreen({reward});
+/// At once, and shown when the court is clear.
+void MinigameBasketSystem::GivePrize() {
+    const std::string item = rewards[size_t(TierOf(currentScore))].GetRandomPrize();
+    if (item.empty()) return;
+    prize = {RewardData({0, 9999}, RewardTypeEnum::Item, 1, item)};
+    prize.front().ReceiveReward(false);
 }
 
 std::vector<const ItemDropChances*> MinigameBasketSystem::PrizeTables() const {

@@ -7,6 +7,7 @@
 #include "core/SceneInstance.h"
 #include "core/simpleFSM.h"
 #include "interaction/building/BuildItem.h"
+#include "items/RewardData.h"
 #include "minigames/IMinigamePrizes.h"
 #include "minigames/WorldMinigames.h"
 #include "player/ScreenKeysHold.h"
@@ -86,7 +87,7 @@ class MinigameBasketSystem : public SceneInstance<MinigameBasketSystem>, public 
     void ConfirmAbortGame();
     void FinishGame();
     void ResetSystem();
-    void ClaimReward(int score);
+    void GivePrize();
     int TierOf(int score) const;
     void ShowHud(bool shows);    ///< the parts of the screen that the game takes away
     void SetDestroyZones(bool active);
@@ -99,7 +100,7 @@ class MinigameBasketSystem : public SceneInstance<MinigameBasketSystem>, public 
     float countdowntimer = 0;    ///< seconds left to play
     float timer = 0;             ///< seconds of the phases around it
     int currentScore = 0;
-    int finalScore = 0;          ///< waits for its prize
+    std::vector<RewardData> prize;  ///< given, and not yet shown
     bool isStarting = false;     ///< from the first fade on
     bool gameStart = false;
     bool popupOpened = false;

@@ -10,6 +10,6 @@ struct GymEquipment {
     Ref<Object> gymCamera;  ///< where it is seen from
     Ref<Object> gymObject;  ///< the barbell, with an Animator; may carry a PlayerHandSkin
     Ref<ModelRenderer> lying;     ///< where it lies when nobody lifts it; may be absent
-    int healthIncrease = 0;       ///< what is promised for it
+    std::function<void()> onWon;  ///< at once, before it is shown
     bool isUsingFade = true;
 };

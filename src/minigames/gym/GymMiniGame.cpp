@@ -165,11 +165,10 @@ void GymMiniGame::CheckScore() {
     }
     miniGameResult = MiniGameResult::SUCCESS;
     AchievementManager::Instance()->AddAchievementProgress(AchievementGroup::Training, 1);
+    if (equipment_.onWon) equipment_.onWon();
+    AddAchievement();
     if (!sfxIdToPlayOnInteract.empty()) AudioManager::Instance()->PlaySFX(sfxIdToPlayOnInteract);
     Later(0.5f, [this] {
-        uiVisualHP->Action(equipment_.healthIncrease, [this] {
-            miniGameState = MiniGameState::END;
-            AddAchievement();
-        });
+        uiVisualHP->Action([this] { miniGameState = MiniGameState::END; });
     });
 }

@@ -29,12 +29,10 @@ void GymUIVisualHP::Set() {
     hpText->text = fmt::format("{:.0f}", std::floor(initHp));
 }
 
-void GymUIVisualHP::Action(int gain, std::function<void()> done) {
+void GymUIVisualHP::Action(std::function<void()> done) {
     object()->SetActive(true);
-    const bool isAtLimit = Health()->maxHealthPoint() >= Health()->maxHealthPointLimit();
-    if (isAtLimit) gain = 0;
-    const float reached = isAtLimit ? Health()->maxHealthPointLimit() : initHp + float(gain);
-    if (healthIncreaseText) healthIncreaseText->text = fmt::format("+ {}", gain);
+    const float reached = Health()->maxHealthPoint();
+    if (healthIncreaseText) healthIncreaseText->text = fmt::format("+ {:.0f}", reached - initHp);
 
     const Vec2 from = sliderVisual->AnchoredPosition();
     Tween::Value(Ref<Object>(object()), 0, 1, 1, [this, from, reached](float share) {

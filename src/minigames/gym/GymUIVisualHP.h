@@ -20,7 +20,7 @@ class GymUIVisualHP : public Component {
 
     void Init();
     void Set();              ///< before a workout
-    void Action(int gain, std::function<void()> done);
+    void Action(std::function<void()> done);
 
   private:
     float initHp = 0;

@@ -20,15 +20,16 @@ void GymWorkout::SetUp(MiniGameType type) {
     games->SetTimer(timer);
 }
 
-void GymWorkout::AddHealth(float amount) {
+void GymWorkout::AddHealth() const {
     Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
     const float before = health->maxHealthPoint();
-    health->AddMaxHealt(amount);
-    health->AddHealth(amount);
+    health->AddMaxHealt(float(healthIncrease));
+    health->AddHealth(float(healthIncrease));
     LevelXPManager::Instance()->AddXP(LevelXPManager::XP_MINIGAME_GYM);
     const float now = health->maxHealthPoint();
-    constexpr float kDark = 2;  // seconds until the picture is back
-    Tween::Later(kDark, [gain = now - before, now] {
+    if (now <= before) return;
+    constexpr float kUntilBack = 5;  // seconds
+    Tween::Later(kUntilBack, [gain = now - before, now] {
         PopupTextManager::Instance()->topPopup->AddNotify("gym-stronger", "", true, {}, 4,
                                                           {{"{gain}", fmt::format("{:.0f}", gain)}, {"{health}", fmt::format("{:.0f}", now)}});
     });

@@ -5,6 +5,7 @@
 
 /// What the trainer's barbell and one at home have in common: settings of the workout, and what it is good for.
 struct GymWorkout : GymEquipment {
+    int healthIncrease = 0;
     float defaultScore = 5;         ///< for one lift
     std::string id;                 ///< among the things done today
     bool overrideThisValue = true;  ///< sets the next two, else those of the game before stay
@@ -12,5 +13,5 @@ struct GymWorkout : GymEquipment {
     float timer = 30;               ///< seconds
 
     void SetUp(MiniGameType type);
-    static void AddHealth(float amount);  ///< and tells it
+    void AddHealth() const;  ///< and tells it, once the picture is back
 };

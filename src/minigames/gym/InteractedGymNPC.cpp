@@ -8,7 +8,7 @@
 DESCRIBE(InteractedGymNPC) {
     FIELDS(miniGameType, payment, defaultScore, id, overrideThisValue, maxScore, timer, isUsingFade, gymCamera, gymObject,
            defaultHealthIncrease, OnPerfect, OnSuccess, OnFailed, OnCancelled);
-    OPERATIONS(Execute, AddHP);
+    OPERATIONS(Execute);
 }
 
 void InteractedGymNPC::OnStarted() {
@@ -31,6 +31,10 @@ void InteractedGymNPC::RecalculateSkillBuff() {
 
 bool InteractedGymNPC::Execute() {
     healthIncrease = GetHealthIncreaseValue();
+    onWon = [this] {
+        AddHealth();
+        OfflineDataManager::Instance()->dailyStringList.push_back(id);  // the trainer has time again tomorrow
+    };
     SetUp(miniGameType);
     Ref<MiniGameManager> games = MiniGameManager::Instance();
     const bool opened = games->Call();
@@ -38,9 +42,4 @@ bool InteractedGymNPC::Execute() {
     games->SetEvent([self] { self->OnPerfect(); }, [self] { self->OnSuccess(); }, [self] { self->OnFailed(); },
                     [self] { self->OnCancelled(); });
     return opened;
-}
-
-void InteractedGymNPC::AddHP() {
-    AddHealth(float(defaultHealthIncrease) + addHpSkillBuff);
-    OfflineDataManager::Instance()->dailyStringList.push_back(id);
 }

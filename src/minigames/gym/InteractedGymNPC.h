@@ -17,8 +17,6 @@ class InteractedGymNPC : public SceneInstance<InteractedGymNPC>, public GymWorko
 
     /// False when the game didn't open.
     bool Execute();
-    /// For OnSuccess. The trainer has time again tomorrow.
-    void AddHP();
     int GetHealthIncreaseValue() const { return defaultHealthIncrease + int(addHpSkillBuff); }
     void RecalculateSkillBuff();
 

@@ -7,7 +7,6 @@
 
 DESCRIBE(OnTriggerInteractGymMiniGame) {
     FIELDS(raycastLayerMask, defaultScore, id, isUsingFade, overrideThisValue, maxScore, timer, gymCamera, gymObject, healthIncrease);
-    OPERATIONS(AddHP);
 }
 
 bool OnTriggerInteractGymMiniGame::CheckRaycastAreaTidur() const {
@@ -25,8 +24,9 @@ void OnTriggerInteractGymMiniGame::Execute() {
     }
     doneToday.push_back(id);
     lying = Get<ModelRenderer>();
+    onWon = [self = Ref<OnTriggerInteractGymMiniGame>(this)] {
+        if (self) self->AddHealth();
+    };
     SetUp(miniGameType);
     OnTriggerInteractMiniGame::Execute();
 }
-
-void OnTriggerInteractGymMiniGame::AddHP() { AddHealth(float(healthIncrease)); }

@@ -13,8 +13,6 @@ class OnTriggerInteractGymMiniGame : public OnTriggerInteractMiniGame, public Gy
 
     OnTriggerInteractGymMiniGame() { isUsingFade = false; }
     void Execute() override;
-    /// For OnSuccess.
-    void AddHP();
 
   private:
     bool CheckRaycastAreaTidur() const;
