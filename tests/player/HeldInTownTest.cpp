@@ -216,6 +216,17 @@ TEST_F(HeldInTownTest, ControlsAreExplainedOnceEachUntilItWasDone) {
     EXPECT_TRUE(OfflineDataManager::Instance()->HasMarker("ControlsLearned"));
 }
 
+TEST_F(HeldInTownTest, NoWordsOnWalkingLieOverTheFaceOfSomebodyWhoStandsNear) {
+    const Object& coach = *Find("Court")->Find("Works/Coach");
+    auto stand = [&](float turn) {
+        Player().TeleportPlayer(coach.Position() + coach.Forward() * 1.5f, {0, coach.EulerAngles().y + turn, 0}, true, false);
+        Frame(30);
+        return Part("Lessons/Panel")->IsActive();
+    };
+    EXPECT_FALSE(stand(180));
+    EXPECT_TRUE(stand(0)) << "back to back";
+}
+
 TEST_F(HeldInTownTest, NothingInvisibleIsInTheWayOfWhatOneLooksAt) {
     LayerMask seen = Player().playerInteractScript->raycastLayerMask;
     for (const Ref<TriggerEnterRelay>& zone : world().FindAll<TriggerEnterRelay>(true)) {

@@ -1,6 +1,5 @@
 #include "ui/tutorial/ControlLessons.h"
 
-#include "characters/Walker.h"
 #include "combat/BossFight.h"
 #include "core/GameManager.h"
 #include "core/language/LanguageLibraryManager.h"
@@ -35,10 +34,11 @@ static bool HoldsBat() {
 /// The words would lie over their face.
 static bool IsFacingSomebody() {
     constexpr float kNear = 2.5f;  // metres
+    static const LayerMask kPeople = LayerMask::Named({"CustAndPed"});
     Ref<Camera> eye = Camera::Main();
     if (!eye) return false;
     Hit hit = Physics::CastRay(eye->object()->Position(), eye->object()->Forward(), kNear, LayerMask::All().Without({layer::kPlayer, layer::kHeld}));
-    return hit && hit.object->GetInParents<Walker>();
+    return hit && kPeople.Has(hit.object->Layer());
 }
 
 void ControlLessons::OnUpdate() {
