@@ -190,6 +190,7 @@ TEST_F(ScreensTest, WhoeverPressesSaveGetsAnAnswer) {
     Run2();
     QuestManager::Instance()->isInTutorial = false;
 
+    LocalSaveFile::WaitUntilWritten();
     std::filesystem::create_directory(DataFolder() + "/qz4_save.tmp");  // as a full disk does
     log::Capture log;
     for (int press = 1; press <= 3; ++press) {
