@@ -8,12 +8,14 @@
 #include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "core/language/LanguageLibraryManager.h"
+#include "core/language/UITextLanguage.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
 #include "events/DayNightManager.h"
 #include "game/MainMenuManager.h"
 #include "game/VersionChecker.h"
 #include "persistence/CloudLoginSystem.h"
+#include "persistence/Lineage.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "persistence/SettingsScript.h"
@@ -22,8 +24,7 @@
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
 
-std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std::string& key) const {
-    std::string text = CloudSave::Get().GetText(key);
+static std::optional<PlayerData_Storage_Raw> Read(const std::string& text) {
     if (text.empty()) return {};
     std::optional<PlayerData_Storage_Raw> data;
     ParseText(text, "the cloud save", false, [&](const Reader& in) {
@@ -32,24 +33,19 @@ std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std
     return data;
 }
 
-// What this device remembers of the cloud, as preferences.
-/// Of the text that it wrote or took last: what has another one comes from elsewhere.
-static constexpr const char* kKnownStamp = "CloudTimeStamp";
-/// There until the game is played on here: the cloud has all of it.
-static constexpr const char* kInStep = "CloudHasAll";
-/// There while the player has to be told that two devices had different progress.
-static constexpr const char* kUntold = "CloudHadOther";
-
-/// Kept with the progress itself: of two states of a game the later one has more, whatever the clocks say.
-static constexpr const char* kUploads = "Uploads";
-
-static float FloatOf(const PlayerData_Storage& data, const char* id) {
-    auto found = std::ranges::find(data.genericFloatWithIdList, id, &GenericFloatWithIdSaveData::floatId);
-    return found == data.genericFloatWithIdList.end() ? 0 : found->floatValue;
+std::optional<PlayerData_Storage_Raw> OfflineDataManager::GetCloudData(const std::string& key) const {
+    return Read(CloudSave::Get().GetText(key).value_or(""));
 }
 
+// What this device remembers of the cloud, as preferences.
+/// The state that it wrote or took last, by its name. The key is from versions that knew it by its time.
+static constexpr const char* kKnown = "CloudTimeStamp";
+/// There while the player has to be told that two devices had different progress: where the other one lies.
+static constexpr const char* kUntold = "CloudHadOther";
+
 static float TimesStartedOver(const PlayerData_Storage& data) {
-    return FloatOf(data, OfflineDataManager::kStartedOver);
+    auto found = std::ranges::find(data.genericFloatWithIdList, OfflineDataManager::kStartedOver, &GenericFloatWithIdSaveData::floatId);
+    return found == data.genericFloatWithIdList.end() ? 0 : found->floatValue;
 }
 
 static long ClaimedQuests(const PlayerData_Storage& data) {
@@ -74,49 +70,85 @@ static std::time_t TimeOf(const std::string& timeStamp) {
     return sign && strptime(sign, "%z", &zone) ? timegm(&at) - zone.tm_gmtoff : std::mktime(&at);
 }
 
-static bool IsKnown(const PlayerData_Storage& cloudData) {
-    return cloudData.timeStamp == Preferences::GetString(kKnownStamp);
+static std::string StateOf(const PlayerData_Storage& cloudData) {
+    std::string name = lineage::NameOf(cloudData);
+    return name.empty() ? cloudData.timeStamp : name;
 }
 
-/// Whoever is killed now must not find an older save that passes for this one.
-static void IsNowInStep(const PlayerData_Storage& cloudData) {
-    LocalSaveFile::WaitUntilWritten();
-    Preferences::SetString(kKnownStamp, cloudData.timeStamp);
-    Preferences::SetInt(kInStep, 1);
+static bool IsKnown(const PlayerData_Storage& cloudData) {
+    const std::string state = StateOf(cloudData);
+    return !state.empty() && state == Preferences::GetString(kKnown);
+}
+
+/// Nothing is lost when `later` takes the place of `before`.
+static bool LivesOn(const PlayerData_Storage& before, const PlayerData_Storage& later) {
+    // Older versions named no states: what this device had put there lives on in it.
+    return lineage::GoesOnFrom(later, before) || (lineage::NameOf(before).empty() && IsKnown(before));
 }
 
 void OfflineDataManager::GoesOnHere() {
-    if (Preferences::Has(kInStep)) Preferences::Delete(kInStep);
+    if (run_.empty()) run_ = lineage::NewRun();
+    lineage::GoOn(*this, run_);
 }
 
-void OfflineDataManager::ForgetCloud() {
-    GoesOnHere();
-    Preferences::Delete(kKnownStamp);
+void OfflineDataManager::ForgetCloud() { Preferences::Delete(kKnown); }
+
+/// Only with what is on the disk: an older save found there must not pass for one that the player has put back.
+void OfflineDataManager::IsNowInStep(const PlayerData_Storage& cloudData) {
+    LocalSaveFile::WaitUntilWritten();
+    if (LocalSaveFile::HasFailed()) return ForgetCloud();
+    Preferences::SetString(kKnown, StateOf(cloudData));
 }
 
 bool OfflineDataManager::IsAllInCloud() const {
-    return CloudSave::Get().IsAvailable() && Preferences::Has(kInStep);
+    const std::string name = lineage::NameOf(*this);
+    return CloudSave::Get().IsAvailable() && !name.empty() && name == Preferences::GetString(kKnown);
 }
 
-/// Who started over means it, whatever the old game had reached. Within a game XP comes to an end, and quests
-/// too: of two who have everything the later one counts. Clocks differ, and are set back: they come last.
+/// Of two that went on apart the further one counts. Who started over means it, whatever the old game had reached.
+/// Within a game XP comes to an end, and quests too: of two who have everything the later one counts. Clocks differ,
+/// and are set back: they come last.
 bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const {
-    if (!cloudData) return false;
-    // Before a sign-in the two are games of their own.
+    if (!cloudData || LivesOn(*cloudData, *this)) return false;
+    // It was here before: the player has put another save in its place, and means that one.
+    if (isLoggedIn && IsKnown(*cloudData)) return false;
+    if (lineage::GoesOnFrom(*cloudData, *this) || lineage::Replaces(*cloudData, *this)) return true;
+    if (lineage::Replaces(*this, *cloudData)) return false;
     float gamesThere = TimesStartedOver(*cloudData), gamesHere = TimesStartedOver(*this);
-    if (isLoggedIn && gamesThere != gamesHere) return gamesThere > gamesHere;
+    if (gamesThere != gamesHere && lineage::AreOfOneGame(*cloudData, *this)) return gamesThere > gamesHere;
     if (cloudData->totalLevelXP != totalLevelXP) return cloudData->totalLevelXP > totalLevelXP;
-    if (IsKnown(*cloudData)) return false;
-    // Nothing went on here: the cloud's follows from it, or is an old one.
-    float uploadsThere = FloatOf(*cloudData, kUploads), uploadsHere = FloatOf(*this, kUploads);
-    if (IsAllInCloud() && uploadsThere != uploadsHere) return uploadsThere > uploadsHere;
     long there = ClaimedQuests(*cloudData), here = ClaimedQuests(*this);
     return there != here ? there > here : TimeOf(cloudData->timeStamp) > savedAt;
 }
 
+/// It lies beside the save from now on, and the player is told. False when it can't be kept.
+bool OfflineDataManager::KeepBeside(const PlayerData_Storage& other) {
+    auto livesOn = [&](const std::string& json) {
+        PlayerData_Storage kept;
+        return FromText(kept, json) && lineage::GoesOnFrom(other, kept);
+    };
+    std::string file = LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(other), livesOn);
+    if (file.empty()) return false;
+    Preferences::SetString(kUntold, file);
+    return true;
+}
+
+/// `other` gives way to the progress here.
+void OfflineDataManager::TakesThePlaceOf(const PlayerData_Storage& other) {
+    lineage::Replace(*this, other);
+    if (TimesStartedOver(other) > TimesStartedOver(*this)) SaveGenericFloatWithId(kStartedOver, TimesStartedOver(other));
+}
+
 void OfflineDataManager::SaveToCloud() {
     if (!isLoggedIn || !changedUser.empty()) return;
-    std::optional<PlayerData_Storage_Raw> before = GetCloudData(cloudDataKey);
+    // The cloud may keep one waiting, and whoever is killed meanwhile must find this state.
+    LocalSaveFile::WaitUntilWritten();
+    const std::optional<std::string> there = CloudSave::Get().GetText(cloudDataKey);
+    if (!there) {
+        log::Warning("The cloud doesn't answer: the progress is saved on this device alone");
+        return;
+    }
+    const std::optional<PlayerData_Storage_Raw> before = Read(*there);
     if (HasCloudMore(before)) {
         log::Warning("Another device has got further: the cloud keeps its progress, and the main menu takes it");
         return;
@@ -125,39 +157,34 @@ void OfflineDataManager::SaveToCloud() {
         log::Warning("The cloud's progress comes from a newer version, and stays");
         return;
     }
-    const bool isForeign = before && !IsKnown(*before);
-    if (before && !isForeign && IsAllInCloud()) return;
-    float uploadsBefore = before ? FloatOf(*before, kUploads) : 0;
-    SaveGenericFloatWithId(kUploads, std::max(FloatOf(*this, kUploads), uploadsBefore) + 1);
+    const bool livesOn = before && LivesOn(*before, *this);
+    if (lineage::NameOf(*this).empty()) GoesOnHere();
+    if (livesOn && lineage::NameOf(*before) == lineage::NameOf(*this)) return IsNowInStep(*before);
+    if (before && !livesOn) {
+        if (!lineage::Replaces(*this, *before) && IsWorthKeeping(*before, *this) && !KeepBeside(*before)) return;
+        TakesThePlaceOf(*before);
+        SaveData(false);
+    }
     PlayerData_Storage_Raw copy(*this);
     copy.npcComplexity = 0;            // fits the device, not the player
     copy.timeStamp = LongTimeStamp();  // a save read from the disk has the date alone
-    if (isForeign) CloudSave::Get().SetText(replacedDataKey, CloudSave::Get().GetText(cloudDataKey));
-    if (CloudSave::Get().SetText(cloudDataKey, ToText(copy))) {
-        IsNowInStep(copy);
-        if (isForeign && IsWorthKeeping(*before, copy)) {
-            LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*before));
-            Preferences::SetInt(kUntold, 1);
-        }
-    }
+    if (!livesOn && !there->empty()) CloudSave::Get().SetText(replacedDataKey, *there);
+    if (CloudSave::Get().SetText(cloudDataKey, ToText(copy))) IsNowInStep(copy);
     CloudSave::Get().Synchronise();
     if (GameManager::HasInstance()) UIUtilityManager::Instance()->StartCloudSaveFeedback();
 }
 
 /// Another device played on. What went on here meanwhile is kept beside the save.
 void OfflineDataManager::TakeFromCloud(PlayerData_Storage_Raw cloudData) {
-    if (IsWorthKeeping(*this, cloudData) &&
-        (!IsAllInCloud() || TimesStartedOver(cloudData) != TimesStartedOver(*this))) {
-        LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
-        Preferences::SetInt(kUntold, 1);
-    }
+    if (!lineage::GoesOnFrom(cloudData, *this) && IsWorthKeeping(*this, cloudData) && !KeepBeside(*this)) return;
     cloudData.isLoggedIn = true;
     cloudData.loggedInUserId = loggedInUserId;
     LoadFromCloudCallback(cloudData);
 }
 
 void OfflineDataManager::TellWhichProgressCounts() {
-    if (!Preferences::Has(kUntold)) return;
+    const std::string file = Preferences::GetString(kUntold);
+    if (file.empty()) return;
     Preferences::Delete(kUntold);
     std::time_t saved = savedAt;
     char when[32];
@@ -168,7 +195,8 @@ void OfflineDataManager::TellWhichProgressCounts() {
     page.contentSubText = {{"{level}", std::to_string(LevelXPManager::LevelAt(totalLevelXP))},
                            {"{day}", LanguageLibraryManager::GetText(EnumName(DayID(currDay)))},
                            {"{time}", fmt::format("{:02}:{:02}", minutes / 60, minutes % 60)},
-                           {"{saved}", when}};
+                           {"{saved}", when},
+                           {"{file}", file}};
     UIUtilityManager::Instance()->ShowPopUpWindow(PopUpWindowTypeEnum::Notice, {page}, {}, false, false);
 }
 
@@ -188,6 +216,7 @@ void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& clo
     hasFinishedLoadSaveFile = true;
     UIUtilityManager::Instance()->DoneLoaderScreen();
     isSaveRequired = false;  // it was for what is replaced now
+    run_.clear();
     SaveAllData();
     savedAt = TimeOf(cloudData.timeStamp);
     IsNowInStep(cloudData);
@@ -206,6 +235,8 @@ void OfflineDataManager::TryLoginAndCheckData() {
 }
 
 void OfflineDataManager::OnSynchronizeComplete(bool worked) {
+    // A folder may be there while nothing that lies in it can be read.
+    worked = worked && CloudSave::Get().GetText(cloudDataKey);
     if (!isLoggedIn) {
         if (CloudLoginSystem::HasInstance()) FinishSignIn(worked);
         return;
@@ -225,8 +256,8 @@ void OfflineDataManager::MeetCloud() {
     if (VersionChecker::IsNewer(lastSavedVersion)) return;  // the player is asked to update
     if (!changedUser.empty()) return FinishAccountChange();
     std::optional<PlayerData_Storage_Raw> cloudData = GetCloudData(cloudDataKey);
+    if (cloudData && VersionChecker::IsNewer(cloudData->lastSavedVersion)) return VersionChecker::AskForUpdate();
     if (!HasCloudMore(cloudData)) return SaveToCloud();  // what couldn't be sent before
-    if (VersionChecker::IsNewer(cloudData->lastSavedVersion)) return VersionChecker::AskForUpdate();
     TakeFromCloud(std::move(*cloudData));
 }
 
@@ -269,6 +300,7 @@ void OfflineDataManager::ConfirmChooseCloudLogin() {
     PlayerData_Storage_Raw cloudData = std::move(*tempCloudData);
     SignedIn();
     TakeFromCloud(std::move(cloudData));
+    if (login->loginSuccessText) login->loginSuccessText->SetStringID("menu-signed-in-elsewhere");
     login->ShowLoginSuccessPopup();
 }
 
@@ -277,10 +309,6 @@ void OfflineDataManager::ConfirmChooseLocalLogin() {
     Ref<CloudLoginSystem> login = CloudLoginSystem::Instance();
     if (login->logInState != LoggingInState::WaitingUserConfirmation) return;
     login->logInState = LoggingInState::NotLoggingIn;
-    // From now on it is the game of this account, also for devices that know the one before.
-    if (tempCloudData && TimesStartedOver(*tempCloudData) > TimesStartedOver(*this)) {
-        SaveGenericFloatWithId(kStartedOver, TimesStartedOver(*tempCloudData));
-    }
     SignedIn();
     SaveAllData(true);
     UIUtilityManager::Instance()->DoneLoaderScreen();
@@ -319,24 +347,25 @@ void OfflineDataManager::HandleAccountChange() {
 /// The slot is now that of the new account.
 void OfflineDataManager::FinishAccountChange() {
     std::optional<PlayerData_Storage_Raw> cloudData = GetCloudData(cloudDataKey);
-    SignedIn();
+    if (cloudData && VersionChecker::IsNewer(cloudData->lastSavedVersion)) return VersionChecker::AskForUpdate();
+    auto same = [](float a, float b) { return std::floor(a) == std::floor(b); };
     if (!cloudData) {
         // A fresh account: the progress moves there, as at a sign-in.
+        SignedIn();
+        SaveAllData(true);
+    } else if (same(cloudData->totalLevelXP, totalLevelXP) && same(cloudData->money, money) &&
+               same(cloudData->moneyMp, moneyMp)) {
+        // The same progress, brought there before.
+        IsNowInStep(*cloudData);
+        SignedIn();
         SaveAllData(true);
     } else {
         log::Info("LOAD FROM CLOUD TOTAL XP : {}", cloudData->totalLevelXP);
-        auto same = [](float a, float b) { return std::floor(a) == std::floor(b); };
-        if (same(cloudData->totalLevelXP, totalLevelXP) && same(cloudData->money, money) &&
-            same(cloudData->moneyMp, moneyMp)) {
-            // The same progress, brought there before.
-            Preferences::SetString(kKnownStamp, cloudData->timeStamp);
-            SaveAllData(true);
-        } else {
-            LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(*this));
-            cloudData->isLoggedIn = true;
-            cloudData->loggedInUserId = loggedInUserId;
-            LoadFromCloudCallback(*cloudData);
-        }
+        if (IsWorthKeeping(*this, *cloudData) && !KeepBeside(*this)) return;
+        SignedIn();
+        cloudData->isLoggedIn = true;
+        cloudData->loggedInUserId = loggedInUserId;
+        LoadFromCloudCallback(*cloudData);
     }
     UIUtilityManager::Instance()->DoneLoaderScreen();
     if (CloudLoginSystem::HasInstance()) CloudLoginSystem::Instance()->ShowAccountChangesDetectedPopup();

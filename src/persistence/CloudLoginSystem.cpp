@@ -9,8 +9,8 @@
 #include "ui/UIUtilityManager.h"
 
 DESCRIBE(CloudLoginSystem) {
-    FIELDS(loginBtn, loggedInIndicator, loginSuccessPopup, accountChangesDetectedPopup, loginDataExistsConfirmPopup,
-           cloudSaveTimestampText, localSaveTimestampText);
+    FIELDS(loginBtn, loggedInIndicator, loginSuccessPopup, loginSuccessText, accountChangesDetectedPopup,
+           loginDataExistsConfirmPopup, cloudSaveTimestampText, localSaveTimestampText);
     OPERATIONS(OnClickLogin, TellWhichProgressCounts, OnClickChooseCloudData, OnClickChooseLocalData);
 }
 
@@ -39,7 +39,10 @@ void CloudLoginSystem::OnCloudAnswered(bool worked) {
     isInCloud = worked && OfflineDataManager::Instance()->IsAllInCloud();
     RefreshLoginBtn();
     // One window after the other.
-    if (!loginSuccessPopup || !loginSuccessPopup->object()->IsActive()) TellWhichProgressCounts();
+    for (const Ref<OpenClosePopUp>& window : {loginSuccessPopup, accountChangesDetectedPopup}) {
+        if (window && window->object()->IsActive()) return;
+    }
+    TellWhichProgressCounts();
 }
 
 void CloudLoginSystem::TellWhichProgressCounts() {

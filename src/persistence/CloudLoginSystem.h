@@ -7,6 +7,7 @@ namespace engine {
 class Text;
 }
 class OpenClosePopUp;
+class UITextLanguage;
 
 ENUM(LoggingInState, NotLoggingIn = 0, TryLoggingIn = 1, WaitingUserConfirmation = 2);
 
@@ -17,6 +18,7 @@ class CloudLoginSystem : public SceneInstance<CloudLoginSystem> {
     Ref<Object> loginBtn;           ///< shown while not signed in, where there is a cloud
     Ref<Object> loggedInIndicator;  ///< shown while signed in, once the cloud has answered: "Saved online", or not
     Ref<OpenClosePopUp> loginSuccessPopup;
+    Ref<UITextLanguage> loginSuccessText;
     Ref<OpenClosePopUp> accountChangesDetectedPopup;
     Ref<OpenClosePopUp> loginDataExistsConfirmPopup;
     Ref<Text> cloudSaveTimestampText, localSaveTimestampText;

@@ -166,15 +166,36 @@ void LocalSaveFile::KeepBackup() {
     fs::copy_file(files.bak, files.bak.string() + ".kept", fs::copy_options::overwrite_existing, ignored);
 }
 
-void LocalSaveFile::KeepReplaced(const std::string& json) {
-    std::string failure = engine::WriteWhole(TheFiles().main.string() + ".kept", json);
-    if (!failure.empty()) engine::log::Warning("The other progress can't be kept: {}", failure);
+std::string LocalSaveFile::KeepReplaced(const std::string& json, std::function<bool(const std::string&)> livesOn) {
+    constexpr int kMost = 5;
+    std::string oldest;
+    fs::file_time_type keptAt;
+    for (int number = 1; number <= kMost; ++number) {
+        const std::string file = TheFiles().main.string() + (number == 1 ? ".kept" : fmt::format(".kept.{}", number));
+        std::string kept;
+        std::error_code isFree;
+        fs::file_time_type time = fs::last_write_time(file, isFree);
+        if (isFree || (TryReadFile(file, kept) && livesOn(kept))) {
+            oldest = file;
+            break;
+        }
+        if (!oldest.empty() && time >= keptAt) continue;
+        oldest = file;
+        keptAt = time;
+    }
+    std::string failure = engine::WriteWhole(oldest, json);
+    if (failure.empty()) return oldest;
+    engine::log::Warning("The other progress can't be kept: {}", failure);
+    return "";
 }
 
 int64_t LocalSaveFile::WrittenAt() {
-    std::error_code none;
-    auto time = fs::last_write_time(TheFiles().main, none);
-    return none ? 0 : int64_t(std::chrono::file_clock::to_sys(time).time_since_epoch() / std::chrono::milliseconds(1));
+    for (const fs::path& file : {TheFiles().main, TheFiles().bak}) {
+        std::error_code none;
+        auto time = fs::last_write_time(file, none);
+        if (!none) return std::chrono::file_clock::to_sys(time).time_since_epoch() / std::chrono::milliseconds(1);
+    }
+    return 0;
 }
 
 std::string LocalSaveFile::RejectRead() {

@@ -4,6 +4,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <string>
 
 class LocalSaveFile {
@@ -18,9 +19,10 @@ class LocalSaveFile {
     static std::string RejectRead();
     /// A copy of the backup, "qz4_save.bak.kept", for whoever misses something: the next saves replace the backup.
     static void KeepBackup();
-    /// Progress that gives way to other one, as "qz4_save.dat.kept".
-    static void KeepReplaced(const std::string& json);
-    /// When the main file was written, in milliseconds since 1970; 0 when there is none.
+    /// Progress that gives way to other one is kept as "qz4_save.dat.kept", "qz4_save.dat.kept.2" and so on, the newest
+    /// few. It takes the place of one that `livesOn` in it. Answers where it lies; empty when it can't be written.
+    static std::string KeepReplaced(const std::string& json, std::function<bool(const std::string&)> livesOn);
+    /// When the save was written, in milliseconds since 1970: the backup's time when the main file is gone, or 0.
     static int64_t WrittenAt();
 
     /// A text reached the main file in this run.

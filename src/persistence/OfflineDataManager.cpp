@@ -4,6 +4,7 @@
 
 #include "core/GameManager.h"
 #include "game/GameInputManager.h"
+#include "persistence/Lineage.h"
 #include "persistence/LocalSaveFile.h"
 #include "platform/Application.h"
 #include "platform/CloudSave.h"
@@ -71,7 +72,9 @@ void OfflineDataManager::ResetAllData(bool, bool includeSave) {
     PlayerData_Storage fresh = NewGame();
     fresh.isLoggedIn = isLoggedIn;
     fresh.loggedInUserId = loggedInUserId;
+    if (startsOver) lineage::Replace(fresh, *this);
     static_cast<PlayerData_Storage&>(*this) = std::move(fresh);
+    run_.clear();
     if (startsOver) {
         SaveGenericFloatWithId(kStartedOver, timesBefore + 1);
         GoesOnHere();

@@ -118,8 +118,11 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void InitialLoadAfterLogin();
     // CloudData.cpp
     void SaveToCloud();
-    void GoesOnHere();   ///< from now on the cloud lacks something
-    void ForgetCloud();  ///< what was in step with it is lost here
+    void GoesOnHere();   ///< what is saved from now on is more than any other place has
+    void ForgetCloud();  ///< the progress that had met it is lost here
+    void IsNowInStep(const PlayerData_Storage& cloudData);
+    bool KeepBeside(const PlayerData_Storage& other);
+    void TakesThePlaceOf(const PlayerData_Storage& other);
     void TakeFromCloud(PlayerData_Storage_Raw cloudData);
     void MeetCloud();
     bool HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const;
@@ -130,6 +133,7 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void OnUserChange(std::string userID, std::string error);
     void FinishAccountChange();
 
+    std::string run_;  ///< of the game, since it plays on this progress: see Lineage.h
     bool isSaveRequired = false;
     bool legacyMobilePrefsCleared = false;
     std::optional<PlayerData_Storage_Raw> tempCloudData;  ///< fetched by a sign-in, waiting for a decision

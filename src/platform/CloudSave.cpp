@@ -1,10 +1,14 @@
 #include "platform/CloudSave.h"
 
+#include <atomic>
+#include <chrono>
 #include <cstdlib>
 #include <filesystem>
 #include <fstream>
+#include <future>
 #include <map>
 #include <sstream>
+#include <thread>
 
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -28,6 +32,25 @@ std::string FileName(const std::string& text) {
     return name;
 }
 
+/// What has to do with the folder. A dead network drive may never answer: nobody waits for it longer than a moment, and
+/// not again before it has answered.
+template <class Ask, class Answer = std::invoke_result_t<Ask>>
+std::optional<Answer> InTime(Ask ask) {
+    constexpr std::chrono::seconds kLongest{2};
+    static std::atomic<bool> isBusy = false;
+    if (isBusy.exchange(true)) return {};
+    auto answer = std::make_shared<std::promise<Answer>>();
+    std::future<Answer> answered = answer->get_future();
+    std::thread([ask, answer] {
+        Answer found = ask();
+        isBusy = false;
+        answer->set_value(std::move(found));
+    }).detach();
+    if (answered.wait_for(kLongest) == std::future_status::ready) return answered.get();
+    log::Warning("The cloud folder {} doesn't answer", Preferences::GetString(kFolder));
+    return {};
+}
+
 class LocalCloudSave : public CloudSave {
     bool IsAvailable() const override { return !Preferences::GetString(kFolder).empty(); }
 
@@ -37,22 +60,31 @@ class LocalCloudSave : public CloudSave {
         }).RealTime();
     }
 
-    std::string GetText(const std::string& key) const override {
+    std::optional<std::string> GetText(const std::string& key) const override {
         if (!IsAvailable()) return {};
-        std::ifstream in(File(key), std::ios::binary);
-        std::ostringstream text;
-        if (in) text << in.rdbuf();
-        return known_[key] = text.str();
+        auto read = [folder = Preferences::GetString(kFolder), file = File(key)]() -> std::optional<std::string> {
+            std::error_code failure;
+            if (!fs::exists(file, failure)) return !failure && fs::is_directory(folder, failure) ? std::optional("") : std::nullopt;
+            std::ifstream in(file, std::ios::binary);
+            std::ostringstream text;
+            if (in && in.peek() != in.eof()) text << in.rdbuf();
+            return in.bad() || !in.is_open() ? std::nullopt : std::optional(text.str());
+        };
+        std::optional<std::string> text = InTime(read).value_or(std::nullopt);
+        if (text) known_[key] = *text;
+        return text;
     }
 
     bool SetText(const std::string& key, const std::string& text) override {
         if (!IsAvailable()) return false;
         // Only the account's folder is made here: when the chosen one is gone (a disk not plugged in), nothing
         // must appear in its place.
-        fs::path file = File(key);
-        std::error_code ignored;
-        fs::create_directory(file.parent_path(), ignored);
-        std::string failure = WriteWhole(file.string(), text);
+        const fs::path file = File(key);
+        std::string failure = InTime([file, text] {
+            std::error_code ignored;
+            fs::create_directory(file.parent_path(), ignored);
+            return WriteWhole(file.string(), text);
+        }).value_or("no answer");
         hasFailed_ = !failure.empty();
         if (hasFailed_) {
             log::Warning("The cloud save can't be written to {}: {}", file.string(), failure);
@@ -63,9 +95,13 @@ class LocalCloudSave : public CloudSave {
     }
 
     void Finish() {
-        std::error_code ignored;
-        if (!IsAvailable() || !fs::is_directory(Preferences::GetString(kFolder), ignored)) {
-            if (IsAvailable()) onUserChanged.Raise("", "there is no folder " + Preferences::GetString(kFolder));
+        const std::string folder = Preferences::GetString(kFolder);
+        auto isThere = [folder] {
+            std::error_code ignored;
+            return fs::is_directory(folder, ignored);
+        };
+        if (!IsAvailable() || !InTime(isThere).value_or(false)) {
+            if (IsAvailable()) onUserChanged.Raise("", "there is no folder " + folder);
             onSynchronised.Raise(false);
             return;
         }
@@ -76,7 +112,7 @@ class LocalCloudSave : public CloudSave {
             onUserChanged.Raise(account, "");
         }
         bool changed = false;
-        for (const auto& [key, before] : std::map(known_)) changed |= GetText(key) != before;
+        for (const auto& [key, before] : std::map(known_)) changed |= GetText(key).value_or(before) != before;
         if (changed) onSavedDataChanged.Raise();
         onSynchronised.Raise(!std::exchange(hasFailed_, false));
     }
@@ -103,9 +139,13 @@ std::unique_ptr<CloudSave> CloudSave::MakeLocal() { return std::make_unique<Loca
 void CloudSave::Choose(const std::string& folder, const std::string& account) {
     const std::string whole = folder.empty() ? folder : fs::absolute(folder).string();
     if (!folder.empty() && whole != Preferences::GetString(kFolder)) {
-        std::error_code failure;
-        fs::create_directories(folder, failure);
-        if (failure) log::Warning("The cloud folder {} can't be made: {}", folder, failure.message());
+        auto make = [folder] {
+            std::error_code failure;
+            fs::create_directories(folder, failure);
+            return failure ? failure.message() : "";
+        };
+        std::string failure = InTime(make).value_or("no answer");
+        if (!failure.empty()) log::Warning("The cloud folder {} can't be made: {}", folder, failure);
     }
     Preferences::SetString(kFolder, whole);
     Preferences::SetString(kAccount, account);

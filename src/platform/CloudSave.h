@@ -4,6 +4,7 @@
 // between machines. Until a folder is chosen the service is unavailable and nothing leaves the data folder.
 #pragma once
 
+#include <optional>
 #include <string>
 
 #include "platform/Service.h"
@@ -21,7 +22,8 @@ class CloudSave : public Service<CloudSave> {
     virtual bool IsAvailable() const = 0;
     /// Signs the player in if need be, then brings both sides together. Never reports inside this call.
     virtual void Synchronise() = 0;
-    virtual std::string GetText(const std::string& key) const = 0;  ///< empty when nothing is stored
+    /// Empty when nothing is stored; none when that can't be told now.
+    virtual std::optional<std::string> GetText(const std::string& key) const = 0;
     virtual bool SetText(const std::string& key, const std::string& text) = 0;  ///< false when it isn't kept
 
     Event<std::string, std::string> onUserChanged;  ///< the account's id, and an error: one of them is empty

@@ -14,9 +14,9 @@ struct TestCloud : CloudSave {
     int asked = 0;
     bool IsAvailable() const override { return true; }
     void Synchronise() override { ++asked; }
-    std::string GetText(const std::string&) const override {
+    std::optional<std::string> GetText(const std::string&) const override {
         auto found = slots.find(user);
-        return found == slots.end() ? "" : found->second;
+        return found == slots.end() ? std::string() : found->second;
     }
     bool SetText(const std::string& key, const std::string& text) override {
         (key == OfflineDataManager::cloudDataKey ? slots[user] : others[key]) = text;
@@ -43,8 +43,9 @@ class CloudDataTest : public TestWorld {
         MainMenuManager::Instance();
         CloudLoginSystem::Instance();
     }
-    static std::string Progress(float xp, float money = 1500) {
+    static std::string Progress(float xp, float money = 1500, const std::string& version = "0") {
         PlayerData_Storage data = PlayerData_Storage::NewGame();
+        data.lastSavedVersion = version;
         data.totalLevelXP = xp;
         data.money = money;
         return ToText(PlayerData_Storage_Raw(data));
@@ -157,7 +158,11 @@ TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
         const char* name;
         std::string slot;
         float xpAfter;
-    } cases[] = {{"other progress", Progress(7), 7}, {"fresh account", "", 80}, {"the same progress", Progress(80.4f), 80}};
+        std::string userAfter = "budi";
+    } cases[] = {{"other progress", Progress(7), 7},
+                 {"fresh account", "", 80},
+                 {"the same progress", Progress(80.4f), 80},
+                 {"of a newer version", Progress(7, 1500, "999.1"), 80, "ayu"}};
     for (const auto& c : cases) {
         SCOPED_TRACE(c.name);
         Restart();
@@ -183,8 +188,9 @@ TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
         cloud->onSynchronised.Raise(false);
         EXPECT_EQ(Hub()->loggedInUserId, "ayu");
         cloud->onSynchronised.Raise(true);
-        EXPECT_EQ(Hub()->loggedInUserId, "budi");
+        EXPECT_EQ(Hub()->loggedInUserId, c.userAfter);
         EXPECT_EQ(Hub()->totalLevelXP, c.xpAfter);
+        if (c.userAfter == "ayu") EXPECT_EQ(cloud->slots["budi"], c.slot);
     }
 }
 
@@ -193,6 +199,7 @@ TEST_F(CloudDataTest, AnotherDevicesProgressIsTakenInTheMenuAndNeverOverwritten)
     Hub()->totalLevelXP = 20;
     PlayerData_Storage other = PlayerData_Storage::NewGame();
     other.totalLevelXP = 70;
+    other.timeStamp = "31/12/2025 18:05:09 PM +0700";
     other.languageUsed = Language::Russian;
     other.sfxVol = 0.2f;
     cloud->slots["ayu"] = ToText(PlayerData_Storage_Raw(other));

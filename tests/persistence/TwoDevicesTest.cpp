@@ -1,7 +1,12 @@
 // One player, two devices and the folder that both share: whose progress counts in the end, what is kept of the other,
 // and what the player is told.
+#include <fcntl.h>
+#include <sys/stat.h>
+#include <unistd.h>
+
 #include <filesystem>
 #include <fstream>
+#include <set>
 
 #include "TestWorld.h"
 #include "core/GameManager.h"
@@ -36,7 +41,10 @@ struct TestDevice : Application {
     int64_t MemoryCounter(const std::string&) const override { return 0; }
 };
 
-enum What { Plays, LooksIn, StartsOver };
+enum What { Plays, LooksIn, StartsOver, PutsBack, FindsDamage };
+
+/// What the device finds in place of the folder that both share.
+enum Folder { Shared, Away, Empty, Copy, Half, Hangs };
 
 /// The game is opened, something is done, and it is closed by its window.
 struct Visit {
@@ -44,15 +52,15 @@ struct Visit {
     What what;
     float xp = 0;        ///< gained by playing
     int clock = 0;       ///< hours that the device's clock is wrong
-    bool isAway = false; ///< the shared folder can't be reached
+    Folder folder = Shared;
 };
 
 struct Case {
     std::string name;
     std::vector<Visit> visits;
     int counts;        ///< which of the games played is the player's in the end, on both devices
-    std::string told;  ///< the devices that said that progress differed, in turn
-    int kept = 0;      ///< the game that lies beside the save of the first that said so
+    std::string told;          ///< the devices that said that progress differed, in turn
+    std::set<int> kept = {};   ///< the games that lie beside the saves in the end
 };
 void PrintTo(const Case& one, std::ostream* out) { *out << one.name; }
 
@@ -67,7 +75,7 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
                 Hub()->isTutorialFinished = true;
                 Hub()->totalLevelXP = 1000;
             }
-            CloudSave::Choose(Shared(), "ayu");
+            CloudSave::Choose(TheFolder(), "ayu");
             CloudLoginSystem::Instance()->OnClickLogin();
             Run(2);
             EXPECT_TRUE(Hub()->isLoggedIn);
@@ -77,7 +85,7 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         }
     }
     Ref<OfflineDataManager> Hub() { return OfflineDataManager::Instance(); }
-    std::string Shared() const { return DataFolder() + "/shared"; }
+    std::string TheFolder() const { return DataFolder() + "/shared"; }
 
     void Open(const Visit& visit) {
         Restart();
@@ -87,9 +95,10 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         hour_ += 1;
         now_ = 1'800'000'000 + (hour_ + visit.clock) * 3600;
         Application::Use(std::make_unique<TestDevice>(now_, version_));
-        if (visit.isAway) fs::rename(Shared(), Shared() + " away");
+        Find(visit.folder);
         ASSERT_TRUE(world().LoadScene("MainMenu"));
         Run(2.2f);
+        if (visit.folder == Hangs) EXPECT_EQ(CloudLoginSystem::Instance()->isInCloud, false);
         Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
         if (!windows->popUpWindow->object()->IsActive()) return;
         told_ += visit.device;
@@ -97,16 +106,40 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         EXPECT_TRUE(text.find("Level ") != text.npos && text.find("day, ") != text.npos && text.find("/2027, ") != text.npos)
             << text;
     }
+    void StampWithDevicesClock(const std::string& file) {
+        fs::last_write_time(file, std::chrono::file_clock::from_sys(std::chrono::sys_seconds(std::chrono::seconds(now_))));
+    }
     void Close() {
         Application::Get().onQuit.Raise();
         LocalSaveFile::WaitUntilWritten();
-        // The disk's clock is the device's.
-        auto time = std::chrono::file_clock::from_sys(std::chrono::sys_seconds(std::chrono::seconds(now_)));
-        if (fs::exists(device_ + "/qz4_save.dat")) fs::last_write_time(device_ + "/qz4_save.dat", time);
-        if (fs::exists(Shared() + " away")) fs::rename(Shared() + " away", Shared());
+        if (fs::exists(device_ + "/qz4_save.dat")) StampWithDevicesClock(device_ + "/qz4_save.dat");
+        if (fs::exists(real_)) {
+            if (int end = open(hanging_.c_str(), O_WRONLY | O_NONBLOCK); end >= 0) close(end);  // whoever waits there goes on
+            fs::remove_all(TheFolder());
+            fs::rename(real_, TheFolder());
+        }
+    }
+    void Find(Folder found) {
+        real_ = TheFolder() + " away";
+        const std::string file = TheFolder() + "/ayu/" + OfflineDataManager::cloudDataKey + ".json";
+        if (found == Half) fs::resize_file(file, fs::file_size(file) / 2);
+        if (found == Shared || found == Half) return;
+        fs::rename(TheFolder(), real_);
+        if (found == Empty) fs::create_directory(TheFolder());
+        if (found == Copy) fs::copy(real_, TheFolder(), fs::copy_options::recursive);
+        if (found != Hangs) return;
+        fs::create_directories(TheFolder() + "/ayu");
+        hanging_ = file;
+        EXPECT_EQ(mkfifo(file.c_str(), 0600), 0);  // nobody writes to it
     }
     /// Answers how much money the player has then: it is another sum after each game.
     float Go(const Visit& visit) {
+        const std::string save = DataFolder() + "/" + visit.device + "/qz4_save.dat";
+        if (visit.what == FindsDamage) fs::resize_file(save, 100);
+        if (visit.what == PutsBack) {
+            fs::rename(save + ".kept", save);
+            StampWithDevicesClock(save);
+        }
         Open(visit);
         if (visit.what == StartsOver) {
             Ref<MainMenuManager> menu = MainMenuManager::Instance();
@@ -116,7 +149,7 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
             Run(3);
             Hub()->isTutorialFinished = true;
         }
-        if (visit.what != LooksIn) {
+        if (visit.what == Plays || visit.what == StartsOver) {
             EXPECT_TRUE(world().LoadScene(WriteScene("game", R"([{"name": "Game", "GameManager": {}}])")));
             EXPECT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
             GameManager::Instance()->SetMoneyLp(float(++games_));
@@ -126,14 +159,21 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         Close();
         return money;
     }
-    float Kept() {
-        PlayerData_Storage kept;
-        std::ifstream in(device_ + "/qz4_save.dat.kept");
-        std::string text(std::istreambuf_iterator<char>(in), {});
-        return text.empty() || !FromText(kept, text) ? 0 : kept.money;
+    std::set<int> Kept() {
+        std::set<int> found;
+        for (const char* device : {"/A", "/B"}) {
+            for (const auto& file : fs::directory_iterator(DataFolder() + device)) {
+                if (file.path().filename().string().find(".kept") == std::string::npos) continue;
+                PlayerData_Storage kept;
+                std::ifstream in(file.path());
+                EXPECT_TRUE(FromText(kept, std::string(std::istreambuf_iterator<char>(in), {})));
+                found.insert(int(kept.money));
+            }
+        }
+        return found;
     }
 
-    std::string version_ = "1.2.0", device_, told_;
+    std::string version_ = "1.2.0", device_, told_, real_, hanging_;
     int hour_ = 0, games_ = 0;
     int64_t now_ = 0;
 };
@@ -141,15 +181,12 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
 TEST_P(TwoDevicesTest, NothingThatWasPlayedIsLostWithoutAWord) {
     const Case& c = GetParam();
     log::Capture log;  // of the folder that is away
-    for (const Visit& visit : c.visits) {
-        Go(visit);
-        if (!told_.empty() && told_[0] == visit.device && Kept() > 0) EXPECT_EQ(Kept(), c.kept);
-    }
+    for (const Visit& visit : c.visits) Go(visit);
     for (char device : {'A', 'B', 'A'}) EXPECT_EQ(Go({device, LooksIn}), float(c.counts)) << "on " << device;
     EXPECT_EQ(told_, c.told);
+    EXPECT_EQ(Kept(), c.kept);
 }
 
-static constexpr bool kAway = true;
 INSTANTIATE_TEST_SUITE_P(
     , TwoDevicesTest,
     testing::Values(
@@ -159,12 +196,20 @@ INSTANTIATE_TEST_SUITE_P(
         Case{"the clock was ahead", {{'A', Plays, 0, 30}, {'A', Plays}, {'A', LooksIn}}, 2, ""},
         Case{"the other's clock is behind", {{'A', Plays}, {'B', Plays, 0, -30}}, 2, ""},
         Case{"the other's clock is ahead", {{'B', Plays, 0, 30}, {'A', Plays}}, 2, ""},
-        Case{"the folder was away", {{'A', Plays, 0, 0, kAway}, {'A', LooksIn}}, 1, ""},
-        Case{"the folder was away, the clock goes back", {{'A', Plays, 0, 0, kAway}, {'A', Plays, 0, -30}}, 2, ""},
-        Case{"both went on, the other further", {{'A', Plays, 5, 0, kAway}, {'B', Plays, 9}, {'A', LooksIn}}, 2, "A", 1},
-        Case{"both went on, this one further", {{'A', Plays, 9, 0, kAway}, {'B', Plays, 5}, {'A', LooksIn}}, 1, "A", 2},
-        Case{"both went on, the other later", {{'A', Plays, 0, 0, kAway}, {'B', Plays}, {'A', LooksIn}}, 2, "A", 1},
-        Case{"started over", {{'A', Plays, 5}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", 1500},
-        Case{"started over while the other played", {{'B', Plays, 9, 0, kAway}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", 1},
-        Case{"started over without the folder", {{'A', StartsOver, 0, 0, kAway}, {'B', Plays, 9}, {'A', LooksIn}}, 1, "AB", 2},
-        Case{"started over, the clock goes back", {{'A', StartsOver, 0, -30}, {'A', Plays, 0, -40}}, 2, "B", 1500}));
+        Case{"the folder was away", {{'A', Plays, 0, 0, Away}, {'A', LooksIn}}, 1, ""},
+        Case{"the folder was away, the clock goes back", {{'A', Plays, 0, 0, Away}, {'A', Plays, 0, -30}}, 2, ""},
+        Case{"both went on, the other further", {{'A', Plays, 5, 0, Away}, {'B', Plays, 9}, {'A', LooksIn}}, 2, "A", {1}},
+        Case{"both went on, this one further", {{'A', Plays, 9, 0, Away}, {'B', Plays, 5}, {'A', LooksIn}}, 1, "AB", {2}},
+        Case{"both went on, the other later", {{'A', Plays, 0, 0, Away}, {'B', Plays}, {'A', LooksIn}}, 2, "A", {1}},
+        Case{"started over", {{'A', Plays, 5}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", {1500}},
+        Case{"started over while the other played", {{'B', Plays, 9, 0, Away}, {'A', StartsOver}, {'B', LooksIn}}, 2, "B", {1}},
+        Case{"started over without the folder", {{'A', StartsOver, 0, 0, Away}, {'B', Plays, 9}, {'A', LooksIn}}, 1, "AB", {2}},
+        Case{"started over, the clock goes back", {{'A', StartsOver, 0, -30}, {'A', Plays, 0, -40}}, 2, "B", {1500}},
+        Case{"the folder was empty for a while", {{'A', Plays, 0, 0, Empty}, {'B', Plays, 5}, {'A', LooksIn}}, 2, "A", {1}},
+        Case{"the folder was empty, all XP reached", {{'A', Plays, 0, 0, Empty}, {'B', Plays}, {'A', LooksIn}}, 2, "A", {1}},
+        Case{"the folders became equal too late", {{'A', Plays, 0, 0, Copy}, {'B', Plays, 5}, {'A', LooksIn}}, 2, "A", {1}},
+        Case{"the cloud's text was half there", {{'A', Plays}, {'B', LooksIn, 0, 0, Half}, {'A', LooksIn}}, 1, ""},
+        Case{"the folder hung", {{'A', Plays, 0, 0, Hangs}, {'A', LooksIn}}, 1, ""},
+        Case{"what was kept is put back", {{'A', Plays, 0, 0, Away}, {'B', Plays, 9}, {'A', LooksIn}, {'A', PutsBack}}, 1, "AAB", {2}},
+        Case{"the save was damaged", {{'B', Plays}, {'A', Plays, 0, 0, Away}, {'A', LooksIn, 0, 0, Away}, {'A', FindsDamage}}, 2, "AB", {1}},
+        Case{"a trifle later", {{'A', Plays, 0, 0, Away}, {'B', Plays, 9}, {'A', LooksIn}, {'A', Plays, 0, 0, Away}, {'B', Plays, 9}, {'A', LooksIn}}, 4, "AA", {1, 3}}));

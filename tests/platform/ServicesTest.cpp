@@ -70,7 +70,7 @@ TEST_F(ServicesTest, CloudKeepsATextForEachAccountOnceChosen) {
     listener->Listen();
     EXPECT_FALSE(cloud.IsAvailable());
     cloud.SetText("progress", "lost");
-    EXPECT_EQ(cloud.GetText("progress"), "");
+    EXPECT_EQ(cloud.GetText("progress"), std::nullopt);
     EXPECT_EQ(listener->AfterSynchronising(), (Lines{"bad"}));
 
     std::string folder = DataFolder() + "/shared";
