@@ -77,26 +77,24 @@ void RatingManager::CalculateCurrMaxXP() {
     }
 }
 
-void RatingManager::ReachLevel(float level, bool isCalledOnLoad) {
-    currRatingLevel = level;
-    if (isCalledOnLoad) return;
+void RatingManager::CountReachedLevels() const {
     constexpr int kFirst = int(AchievementGroup::Rating1);
     for (int reached = 1; reached <= 10 && float(reached) <= currRatingLevel; ++reached) {
         AchievementManager::Instance()->AddAchievementProgress(AchievementGroup(kFirst + reached - 1), 1);
     }
 }
 
-void RatingManager::CalculateCurrLevel(bool isCalledOnLoad) {
+void RatingManager::CalculateCurrLevel() {
     float xp = totalXP;
     for (int level = 1; level <= int(ratingLevels.size()) && ratingLevels[size_t(level - 1)].level <= level; ++level) {
         int required = ratingLevels[size_t(level - 1)].requiredXPThisLevel;
         if (xp < float(required)) {
-            if (currRatingLevel > float(level)) ReachLevel(float(level), isCalledOnLoad);
+            currRatingLevel = float(level);
             currXPRequired = required;
             currXPThisLevel = xp;
             return;
         }
-        if (currRatingLevel != float(level + 1)) ReachLevel(float(level + 1), isCalledOnLoad);
+        currRatingLevel = float(level + 1);
         xp -= float(required);
     }
 }
@@ -105,7 +103,7 @@ void RatingManager::LoadLevel(float totalExp) {
     if (hasLoaded) return;
     hasLoaded = true;
     totalXP = std::min(maxXPLimit, totalExp);
-    CalculateCurrLevel(true);
+    CalculateCurrLevel();
     OnXPChanged(currXPThisLevel);
 }
 
@@ -121,7 +119,8 @@ void RatingManager::AddXP(float xpToAdd, bool doubleXP) {
     if (xpToAdd <= 0) return;
     totalXP += xpToAdd;
     currXPThisLevel += xpToAdd;
-    if (currXPThisLevel >= float(currXPRequired)) CalculateCurrLevel(false);
+    if (currXPThisLevel >= float(currXPRequired)) CalculateCurrLevel();
+    CountReachedLevels();
     OnXPChanged(currXPThisLevel);
     OfflineDataManager::Instance()->MarkSaveIsRequired();
 }
@@ -134,7 +133,7 @@ void RatingManager::ReduceXP(float xpToReduce) {
     if (xpToReduce <= 0) return;
     totalXP -= xpToReduce;
     currXPThisLevel -= xpToReduce;
-    if (currXPThisLevel < 0) CalculateCurrLevel(false);
+    if (currXPThisLevel < 0) CalculateCurrLevel();
     OnXPChanged(currXPThisLevel);
 }
 

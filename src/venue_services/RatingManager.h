@@ -62,8 +62,8 @@ class RatingManager : public SingletonSceneSpecific<RatingManager>, public ISave
 
   private:
     void CalculateCurrMaxXP();
-    void CalculateCurrLevel(bool isCalledOnLoad);
-    void ReachLevel(float level, bool isCalledOnLoad);
+    void CalculateCurrLevel();
+    void CountReachedLevels() const;  ///< as achievements, the first one too
     float XPMultiplier() const;
 
     float maxXPLimit = 0;

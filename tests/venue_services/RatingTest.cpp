@@ -2,6 +2,8 @@
 #include "venue_services/RatingManager.h"
 
 #include "TestWorld.h"
+#include "persistence/SaveRecords.h"
+#include "world/achievements/AchievementManager.h"
 
 class RatingTest : public TestWorld {
   protected:
@@ -35,6 +37,20 @@ TEST_F(RatingTest, RisesAndFallsThroughItsLevels) {
     rating->AddXP(30, false);
     rating->ReduceXP(100);
     Expect(1, 0);
+}
+
+TEST_F(RatingTest, EachLevelIsAnAchievementTheFirstOneToo) {
+    Begin();
+    Ref<AchievementManager> achievements = AchievementManager::Instance();
+    achievements->Load({});
+    auto reached = [&] {
+        return std::pair(achievements->GetCurrAchievementProgress("achievementRating1"),
+                         achievements->GetCurrAchievementProgress("achievementRating2"));
+    };
+    rating->AddXP(1, false);
+    EXPECT_EQ(reached(), std::pair(1, 0));
+    rating->AddXP(10, false);
+    EXPECT_EQ(reached(), std::pair(1, 1));
 }
 
 TEST_F(RatingTest, NeverPassesItsLastLevel) {
