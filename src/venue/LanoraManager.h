@@ -65,7 +65,7 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     Event<Ref<CustomerScript>> OnBillingAccepted;   ///< whoever wants this customer sets its trouble now
     Event<Ref<CustomerScript>> OnCustomerRestored;  ///< found playing in the save, with the trouble that it had
     Event<Ref<CustomerScript>> OnHackerCaught;      ///< hit by the player while it hacked
-    Event<Ref<CustomerScript>> OnOrderServed;       ///< the player brought all the food that it ordered
+    Event<Ref<CustomerScript>> OnOrderServed;       ///< it has all the food that it ordered
     Event<Ref<CustomerScript>> OnCustomerDone;      ///< its time is over
     Event<Ref<CustomerScript>> OnCustomerGoesToPay;
     Event<Ref<CustomerScript>> OnCustomerPaid;

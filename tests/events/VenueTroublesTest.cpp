@@ -197,6 +197,13 @@ TEST_F(VenueTroublesTest, StainsStayUntilTheyAreSwept) {
     EXPECT_LT(stains()->GetActivePercentage(), 1);
 }
 
+TEST_F(VenueTroublesTest, AStainUnderATableIsNoneToSweepForAQuest) {
+    QuestManager::Instance()->StartQuest("mobile-2");
+    ASSERT_TRUE(RunUntil([&] { return !stains()->ActiveStains().empty(); }, 20));
+    Put("pc-table", Find("Venue")->ToLocal(stains()->ActiveStains().front()->Position()));
+    EXPECT_TRUE(RunUntil([&] { return stains()->ActiveStains().size() > 1; }, 20));
+}
+
 TEST_F(VenueTroublesTest, InBedNightPassesAndSoDoesTheDay) {
     Ref<DayNightManager> clock = DayNightManager::Instance();
     Ref<OnTriggerInteractSleep> bed = Find("Home")->Find("Bed")->Get<OnTriggerInteractSleep>();

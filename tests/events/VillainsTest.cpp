@@ -82,6 +82,23 @@ TEST_F(VillainsTest, AfterABreakABombIsGoneButItsPlanterComesAgain) {
     EXPECT_TRUE(RunUntil([&] { return event->IsBombTicking(); }, 60));
 }
 
+TEST_F(VillainsTest, WhomAQuestAwaitsComesAlsoToAVenueWithoutStations) {
+    const std::pair<const char*, const char*> awaited[] = {{"lelak-5", "obstacle-bomb-planter"}, {"nala-2", "event-obstacle-kuntilanak"}};
+    for (const auto& [quest, event] : awaited) {
+        SCOPED_TRACE(quest);
+        QuestManager::Instance()->SkipBefore(quest);
+        QuestManager::Instance()->StartQuest(quest);
+        EventManager::Instance()->StartEvent(event);
+        Ref<BaseObstacleNPC> villain = world().FindFirst<BaseObstacleNPC>();
+        ASSERT_TRUE(villain);
+        ASSERT_TRUE(RunUntil([&] { return !villain || LanoraManager::IsInVenue(villain->object()->Position()); }, 60));
+        ASSERT_TRUE(villain);
+        villain->Punched(false);
+        EXPECT_TRUE(QuestManager::Instance()->IsQuestComplete(quest));
+        ASSERT_TRUE(RunUntil([&] { return !villain; }, 12));
+    }
+}
+
 TEST_F(VillainsTest, AHackerIsStoppedByABlowOrByTheDarkAndElseBreaksTheComputer) {
     Ref<PCTableScript> pc = BuildPC().As<PCTableScript>();
     Ref<EventObstacleHackerman> event = EventManager::Find<EventObstacleHackerman>();

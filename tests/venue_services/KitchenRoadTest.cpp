@@ -103,7 +103,10 @@ TEST_F(KitchenRoadTest, TheCookServesAWholeOrderAndGoesBackToThePost) {
     EXPECT_EQ(cook->State(), StaffFoodStateEnum::Idle);
     Ref<CustomerScript> guest = HungryGuest({Order("mineral-water", 2), Order("noodles", 1)});
     EXPECT_EQ(cook->State(), StaffFoodStateEnum::WalkToFoodMachine);
+    QuestManager::Instance()->SkipBefore("first-day-7");
+    QuestManager::Instance()->StartQuest("first-day-7");
     ASSERT_TRUE(RunUntil([&] { return !guest->IsOrderingFood(); }, 90)) << EnumName(cook->State());
+    EXPECT_TRUE(QuestManager::Instance()->IsQuestComplete("first-day-7")) << "who pays the cook serves";
     EXPECT_EQ(guest->foodToOrder[0].amountGiven, 2);
     EXPECT_EQ(guest->foodToOrder[1].amountGiven, 1);
     EXPECT_TRUE(RunUntil([&] { return cook->State() == StaffFoodStateEnum::Idle; }, 30));
