@@ -187,12 +187,10 @@ void PickupPlaceScript::SetActiveHotbar(bool isActive) {
 // --- what the screen says about the held thing
 
 void PickupPlaceScript::ShowHoldingHints(const Ref<Object>& obj) {
-    Ref<PickablesScript> pickable = obj->Get<PickablesScript>();
-    bool canThrow = !pickable || !pickable->itemToPlace || !pickable->itemToPlace->cantBeThrown;
-    SetIsHoldObjectUI(true, canThrow);
+    SetIsHoldObjectUI(true);
     if (!GameUIScreensManager::HasInstance()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
-    screens->SetHotbarItemNameText(pickable);
+    screens->SetHotbarItemNameText(obj->Get<PickablesScript>());
     Ref<InteractableHeldPickableBaseClass> tool = obj->Get<InteractableHeldPickableBaseClass>();
     auto second = tool.As<MultiInteractHeldPickableBaseClass>();
     screens->SetMainInteractablePickableBtn(bool(tool), tool ? tool->interactionBtnSprite : Asset<Sprite>());
@@ -210,7 +208,7 @@ void PickupPlaceScript::ShowHoldingHints(const Ref<Object>& obj) {
 }
 
 void PickupPlaceScript::HideHoldingHints() {
-    SetIsHoldObjectUI(false, true);
+    SetIsHoldObjectUI(false);
     if (!GameUIScreensManager::HasInstance()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
     screens->SetMainInteractablePickableBtn(false);

@@ -132,11 +132,13 @@ class PickupPlaceScript : public Component {
     void Look();
     void SetCanPickupUI(bool state);
     void SetCanPlaceUI();
-    void SetIsHoldObjectUI(bool state, bool canThrow);
+    void SetCanThrowUI(bool state);
+    void SetIsHoldObjectUI(bool state);
     void ClearItemName();
     Ref<PickablesScript> NearestTo(Vec3 point) const;
     Ref<PickablesScript> InReach() const;
     void Pickup(const Ref<PickablesScript>& pickable);
+    bool CanThrow() const;
     bool IsHoldingTool() const { return _heldObj && _currSelectedItemIdx >= maxHandItems; }
     bool PutToolAway();
     void EmptyHand(const std::string& sound);

@@ -59,6 +59,7 @@ Ref<PickablesScript> PickupPlaceScript::InReach() const {
 }
 
 void PickupPlaceScript::Look() {
+    SetCanThrowUI(_heldObj && CanThrow());
     if (_heldObj && !IsHoldingTool()) {
         SetCanPickupUI(false);
         SetCanPlaceUI();
@@ -107,12 +108,16 @@ void PickupPlaceScript::SetCanPlaceUI() {
     screens->SetPlacePCHint(onSurface);
 }
 
-void PickupPlaceScript::SetIsHoldObjectUI(bool state, bool canThrow) {
+void PickupPlaceScript::SetCanThrowUI(bool state) {
+    if (!GameUIScreensManager::HasInstance()) return;
+    GameUIScreensManager::Instance()->SetThrowUIMobile(state);
+    GameUIScreensManager::Instance()->SetThrowPCHint(state);
+}
+
+void PickupPlaceScript::SetIsHoldObjectUI(bool state) {
     if (!GameUIScreensManager::HasInstance()) return;
     Ref<GameUIScreensManager> screens = GameUIScreensManager::Instance();
-    screens->SetHoldingObjectPCHint(state);
-    screens->SetThrowUIMobile(state && canThrow);
-    screens->SetThrowPCHint(state && canThrow);
+    screens->SetHoldingObject(state);
     if (state) {
         SetCanPlaceUI();
     } else {
@@ -267,6 +272,16 @@ static void PutInScene(const Ref<Object>& obj) {
     TheWorld().DestroyNow(here);
 }
 
+/// Neither at one's own feet nor at a wall right ahead.
+bool PickupPlaceScript::CanThrow() const {
+    Asset<BuildSystem::BuildItem> item = GetCurrHeldItemData();
+    if (item && item->cantBeThrown) return false;
+    const Object& eye = *playerCamera->object();
+    const float pitch = eye.EulerAngles().x;
+    return (pitch <= disableThrowMaxXLookAngle || pitch > 270) &&
+           !Physics::CastRay(eye.Position(), eye.Forward(), disableThrowRaycastDist, detectThrowLayers);
+}
+
 void PickupPlaceScript::ThrowHeldObj() {
     if (!_heldObj) return;
     if (QuestManager::IsTutorialRunning()) {
@@ -276,12 +291,8 @@ void PickupPlaceScript::ThrowHeldObj() {
     Ref<Object> thrown = _heldObj;
     Ref<PickablesScript> pickable = thrown->Get<PickablesScript>();
     Asset<BuildSystem::BuildItem> item = GetCurrHeldItemData();
-    if ((item && item->cantBeThrown) || !_canPickupThrowSwitch) return;
+    if (!_canPickupThrowSwitch || !CanThrow()) return;
     const Object& eye = *playerCamera->object();
-    float pitch = eye.EulerAngles().x;
-    if (pitch > disableThrowMaxXLookAngle && pitch <= 270) return;
-    if (Physics::CastRay(eye.Position(), eye.Forward(), disableThrowRaycastDist, detectThrowLayers)) return;
-
     _canPickupThrowSwitch = false;
     SwitchGhostOff();
     Tween::CancelAll(thrown);

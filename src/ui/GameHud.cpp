@@ -70,8 +70,9 @@ void GameUIScreensManager::OnControlSetupMenuChangesCallback(const std::vector<C
 
 // --- hints and touch buttons
 
-void GameUIScreensManager::SetHoldingObjectPCHint(bool active) {
-    Show(holdingObjectHintPC, active);
+void GameUIScreensManager::SetHoldingObject(bool holds) {
+    Show(holdingObjectHintPC, holds);
+    Show(punchUIMobile, !holds);
 }
 
 void GameUIScreensManager::SetPlaceUIMobile(bool active) {

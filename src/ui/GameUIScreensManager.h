@@ -168,7 +168,7 @@ class GameUIScreensManager : public SingletonSceneSpecific<GameUIScreensManager>
     void SetHotbarItemNameText(const Ref<PickablesScript>& pickable);
     void OnControlSetupMenuChangesCallback(const std::vector<ControlButtonSaveData>& listData);
 
-    void SetHoldingObjectPCHint(bool active);
+    void SetHoldingObject(bool holds);
     void SetPlaceUIMobile(bool active);
     void SetThrowUIMobile(bool active);
     void SetRotationUIMobile(bool active);

@@ -163,10 +163,26 @@ TEST_F(HeldInTownTest, WhatWasBoughtIsAtHand) {
         if (one->Item()->ItemPrice().levelRequiredToBuy <= 1) stall = one;
     }
     ASSERT_TRUE(stall);
+    EXPECT_TRUE(Screens().punchUIMobile->IsActiveSelf());
     stall->Execute();
     Press("Item 1 Select");
     Run(1);
     EXPECT_TRUE(Player().pickupScript->isHoldingObject());
+    EXPECT_FALSE(Screens().punchUIMobile->IsActiveSelf()) << "it would use what is held";
+}
+
+TEST_F(HeldInTownTest, NoThrowIsOfferedWhereNothingIsThrown) {
+    InventoryManager::Instance()->HandOver(DataManager::Instance()->GetBuildItemData("football"));
+    Press("Item 1 Select");
+    auto look = [&](float down) {
+        Player().TeleportPlayer(Player().object()->Position(), {down, 0, 0}, true, false);
+        Run(1);
+        return Screens().throwUIMobile->IsActiveSelf();
+    };
+    EXPECT_TRUE(look(0));
+    EXPECT_FALSE(look(75));
+    Press("Item 8 Select");
+    EXPECT_FALSE(look(0)) << "the hand is empty";
 }
 
 TEST_F(HeldInTownTest, TheRecyclerAsksBeforeTakingWhatAQuestNeeds) {
