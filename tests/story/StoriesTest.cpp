@@ -82,6 +82,14 @@ TEST_F(StoriesTest, APlaceOpensAroundWhoWaitsThereForItsHour) {
     EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("Story5-18"));
 }
 
+TEST_F(StoriesTest, ThereIsAsMuchToCollectAsAQuestAsksFor) {
+    std::map<std::string, int> there;
+    for (const Ref<QuestSpot>& spot : world().FindAll<QuestSpot>(true)) there[spot->quest] += !spot->stays && !spot->begins;
+    for (const auto& [quest, count] : there) {
+        if (count > 0) EXPECT_EQ(count, QuestManager::Instance()->GetQuestNPC(quest)->MaxProgress) << quest;
+    }
+}
+
 TEST_F(StoriesTest, TheThirdHitEndsTheRun) {
     Begin("lelak-6");
     Talk("Pak Lamin");
