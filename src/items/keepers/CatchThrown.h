@@ -13,4 +13,7 @@ class CatchThrown : public Component {
 
   protected:
     void OnTriggerEnter(Ref<Collider> other) override;
+
+  private:
+    Vec3 FreeSpot() const;
 };
