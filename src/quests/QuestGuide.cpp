@@ -1,5 +1,6 @@
 #include "quests/QuestGuide.h"
 
+#include "core/GameManager.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHold.h"
@@ -12,7 +13,13 @@
 DESCRIBE(QuestGuide) {}
 
 void QuestGuide::OnStarted() {
+    GameManager::WaitUntilInitialize(this, [this] { Begin(); });
+}
+
+/// What the save says is followed by then.
+void QuestGuide::Begin() {
     if (!QuestManager::HasInstance()) return;
+    isNew_ = true;
     Ref<QuestManager> quests = QuestManager::Instance();
     quests->OnQuestClaimed.Add(this, &QuestGuide::QuestClaimed);
     quests->OnQuestStart.Add(this, &QuestGuide::QuestStarted);

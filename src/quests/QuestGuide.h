@@ -16,12 +16,13 @@ class QuestGuide : public Component {
     void OnUpdate() override;
 
   private:
+    void Begin();
     void LookAgain() { isNew_ = true; }
     void LookAgainAfter(std::string) { LookAgain(); }
     void QuestStarted(std::string quest);
     void QuestClaimed(std::string quest);
     bool IsFree() const;  ///< to mark another one: what the player chose or has begun stays
-    bool isNew_ = true;
+    bool isNew_ = false;
     std::string marked_;  ///< by this
     std::string begunByItself_;  ///< the last one
     std::string next_;    ///< after the one that the player has just followed to its end

@@ -1,6 +1,8 @@
 #include "story/BaseStorySceneInstance.h"
 
 #include "core/GameManager.h"
+#include "core/scenes/SceneLoadManager.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "events/DayNightManager.h"
 #include "persistence/OfflineDataManager.h"
@@ -22,10 +24,21 @@ DESCRIBE(BaseStorySceneInstance) {
                SkipDialogue, ChooseDialogueOption, ActivateObjectsAfterChapterComplete);
 }
 
-/// The save remembers a rewarded quest whose finishQuest list hasn't run yet: the player may leave during its last talk.
+/// The save remembers a rewarded quest until the player has seen what follows it: its last talk, a cutscene, a picture, a page
+/// that explains something. Who quits before finds all but the talk when they come back.
 namespace owed {
+/// What saves once called the only three cutscenes that they remembered.
+static constexpr std::pair<const char*, const char*> kFormerNames[] = {
+    {"frev-13", "unseen-Together"}, {"napos-19", "unseen-Timeline Q19"}, {"Story5-21", "unseen-Timeline Q21"}};
+
 static std::string Name(const std::string& quest) { return "finish-" + quest; }
-static bool Has(const std::string& quest) { return OfflineDataManager::Instance()->HasMarker(Name(quest)); }
+static bool Has(const std::string& quest) {
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
+    for (const auto& [of, former] : kFormerNames) {
+        if (of == quest) std::ranges::replace(hub->easterEggList, std::string(former), Name(quest));
+    }
+    return hub->HasMarker(Name(quest));
+}
 static void Add(const std::string& quest) {
     OfflineDataManager::Instance()->AddMarker(Name(quest));
 }
@@ -85,8 +98,9 @@ void BaseStorySceneInstance::Run(List list, const std::string& ofQuest, const st
 /// When the scene is loaded.
 void BaseStorySceneInstance::RunAfterFinish(const QuestExecutions& record, const std::string& questID) {
     if (owed::Has(record.questID)) {
-        owed::Settle(record.questID);
         Executes(record.finishQuest, {storyID, record.questID});
+        MarkNextQuestAfterEndingCutscene(record.questID);
+        SettleWhenSeen(record.questID);
     }
     Executes(record.persistentAfterFinishExecution, {storyID, questID});
 }
@@ -150,6 +164,8 @@ void BaseStorySceneInstance::BecomeCurrent(const std::string& quest) {
     prepared_ = quest;
     const QuestExecutions* record = Record(quest);
     if (!record) return RefreshSpots();
+    // Whoever quit in the middle of a talk that is all of its quest hears it again.
+    if (isBuilding_ && record->task == QuestTask::Talk) QuestManager::Instance()->ResetQuestProgress(quest);
     bool isStarted = QuestManager::Instance()->IsQuestStarted(quest);
     PeopleComeAndGo();
     RefreshSpots();
@@ -273,9 +289,14 @@ void BaseStorySceneInstance::ChooseDialogueOption(int choice) {
     if (dialogScript) dialogScript->ChooseDialogueOption(choice);
 }
 
+static void OpenRewards(const std::string& quest) {
+    const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
+    if (definition && !definition->rewards.empty()) GameUIScreensManager::Instance()->OpenRewardScreen(definition->rewards);
+}
+
 void BaseStorySceneInstance::ShowRewardScreen(std::string quest) {
     const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
-    if (definition && definition->useClaimRewardScreen) ForceShowRewardScreen(quest);
+    if (definition && definition->useClaimRewardScreen) OpenRewards(quest);
 }
 
 /// What no screen of its own shows rises at the edge, where the player sees it: a cutscene may follow at once.
@@ -290,16 +311,17 @@ void BaseStorySceneInstance::TellRewards(const std::string& quest) {
 }
 
 void BaseStorySceneInstance::ForceShowRewardScreen(std::string quest) {
-    const QuestNPC* definition = QuestManager::Instance()->GetQuestNPC(quest);
-    if (definition && !definition->rewards.empty()) GameUIScreensManager::Instance()->OpenRewardScreen(definition->rewards);
+    owed::Settle(quest);
+    OfflineDataManager::Instance()->SaveAllData();
+    OpenRewards(quest);
 }
 
 void BaseStorySceneInstance::ExecuteAfterQuest(std::string finished, std::string next) {
     bool mustWait = !next.empty() && !QuestManager::Instance()->IsQuestLevelRequirementMet(next);
-    owed::Settle(finished);
     if (mustWait || !Record(next)) stage_.Clear();
     if (!mustWait) Run(&QuestExecutions::finishQuest, finished, finished);
     Run(&QuestExecutions::persistentAfterFinishExecution, finished, finished);
+    mustWait ? owed::Settle(finished) : SettleWhenSeen(finished);
     if (!mustWait) {
         BecomeCurrent(next);
         return MarkNextQuestAfterEndingCutscene(finished);
@@ -319,9 +341,20 @@ void BaseStorySceneInstance::Show(OneTimePopUpTypeEnum popUp, std::function<void
 
 Routine BaseStorySceneInstance::WhenFree(std::function<void()> then) {
     constexpr float kBreath = 0.4f;  // seconds
-    co_await Seconds(kBreath);
-    while (PlayerHold::IsHeld(kHud | kWalk | kLook) || GameUIScreensManager::Instance()->IsScreenOpen()) co_await NextFrame();
+    for (float free = 0; free < kBreath;) {
+        co_await NextFrame();
+        const bool isBusy = PlayerHold::IsHeld(kHud | kWalk | kLook) || GameUIScreensManager::Instance()->IsScreenOpen() ||
+                            (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading());
+        free = isBusy ? 0 : free + Time::Delta();
+    }
     then();
+}
+
+void BaseStorySceneInstance::SettleWhenSeen(const std::string& quest) {
+    StartRoutine(WhenFree([quest] {
+        owed::Settle(quest);
+        OfflineDataManager::Instance()->SaveAllData();
+    }));
 }
 
 void BaseStorySceneInstance::OnQuestProgressedBySleepingListener(std::string quest) {
@@ -330,8 +363,9 @@ void BaseStorySceneInstance::OnQuestProgressedBySleepingListener(std::string que
 
 void BaseStorySceneInstance::QuestClaimedListener(std::string quest) {
     if (!isInitialized) return TryToBegin();
-    const QuestExecutions* record = Record(quest);
-    if (record && !record->finishQuest.empty()) owed::Add(quest);
+    if (!Record(quest)) return;
+    for (const QuestExecutions& before : questExecutions) owed::Settle(before.questID);
+    owed::Add(quest);
 }
 
 bool BaseStorySceneInstance::IsEndedByDeed(const std::string& quest) const {

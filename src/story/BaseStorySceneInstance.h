@@ -63,7 +63,7 @@ class BaseStorySceneInstance : public StoryCalls {
     /// The same for a quest that something else ends, such as a fight: the controls come back after its first talk.
     void TriggerEnterBeginQuest(std::string questID) { EnterPlace(questID, false); }
     void ShowRewardScreen(std::string questID);
-    void ForceShowRewardScreen(std::string questID);
+    void ForceShowRewardScreen(std::string questID);  ///< the last thing to follow it: all else has been seen
     bool IsStoryIDMatch(std::string id) const { return id == storyID; }
     // Its talk, when one is going on.
     virtual void SkipDialogue();
@@ -79,7 +79,8 @@ class BaseStorySceneInstance : public StoryCalls {
     void Show(OneTimePopUpTypeEnum popUp, std::function<void()> onClosed = {});
 
   private:
-    Routine WhenFree(std::function<void()> then);  ///< the player sees and walks, and no screen is open
+    Routine WhenFree(std::function<void()> then);  ///< for a moment the player has seen and walked, and no screen was open
+    void SettleWhenSeen(const std::string& quest);
     using List = QuestExecutionList QuestExecutions::*;
     void Run(List list, const std::string& ofQuest, const std::string& questID);
     void RunAfterFinish(const QuestExecutions& record, const std::string& questID);

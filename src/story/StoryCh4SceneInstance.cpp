@@ -1,5 +1,6 @@
 #include "story/StoryCh4SceneInstance.h"
 
+#include "core/GameManager.h"
 #include "engine/Tween.h"
 #include "game/GameInputManager.h"
 #include "quests/QuestManager.h"
@@ -36,7 +37,7 @@ void StoryCh4SceneInstance::ShowOneDayLaterComplete() {
         oneDayLaterImage->SetActive(true);
         Tween::Later(object(), oneDayLaterDur, [this] { OneDayLaterEnds(); });
     };
-    StoryFade(this, inTheDark, 0, Easing::OutSine);
+    GameManager::WaitUntilFinishLoadingScene(this, [=, this] { StoryFade(this, inTheDark, 0, Easing::OutSine); });
 }
 
 void StoryCh4SceneInstance::OneDayLaterEnds() {

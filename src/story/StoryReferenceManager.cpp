@@ -1,6 +1,7 @@
 #include "story/StoryReferenceManager.h"
 
 #include "characters/TownsPerson.h"
+#include "core/GameManager.h"
 #include "core/LevelXPManager.h"
 #include "engine/Log.h"
 #include "engine/Tween.h"
@@ -115,7 +116,13 @@ void StoryReferenceManager::OnLateUpdate() {
 void StoryReferenceManager::ShowPartCompleteImage(bool) {
     if (!partCompleteScreen) return;
     partCompleteScreen->SetActive(true);
-    Tween::Later(partCompleteScreen, partCompleteScreenDur, [picture = partCompleteScreen] {
-        StoryFade(picture.Get(), [picture] { picture->SetActive(false); });
-    }).RealTime();  // a reward screen may lie below it
+    picture_ = PlayerHold(this, kWalk | kLook);
+    auto end = [this] {
+        partCompleteScreen->SetActive(false);
+        picture_.Release();
+    };
+    GameManager::WaitUntilFinishLoadingScene(this, [this, end] {
+        // A reward screen may lie below it.
+        Tween::Later(partCompleteScreen, partCompleteScreenDur, [this, end] { StoryFade(this, end); }).RealTime();
+    });
 }

@@ -5,6 +5,7 @@
 
 #include "characters/PersonHold.h"
 #include "core/SceneInstance.h"
+#include "player/PlayerHold.h"
 #include "quests/QuestMarkableIDEnum.h"
 
 class BaseStorySceneInstance;
@@ -51,4 +52,5 @@ class StoryReferenceManager : public SceneInstance<StoryReferenceManager> {
     std::vector<PersonHold> acted_;      ///< those whom a cutscene's actors play
     std::vector<PersonHold> strollers_;  ///< those whom nobody needs, while a cutscene plays
     std::string marked_;                 ///< the quest that the player follows
+    PlayerHold picture_;                 ///< while partCompleteScreen covers the town
 };

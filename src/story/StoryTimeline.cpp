@@ -9,7 +9,6 @@
 #include "game/GameInputManager.h"
 #include "interaction/PickablesScript.h"
 #include "items/rewards/ClaimRewardScript.h"
-#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "story/StoryFade.h"
 #include "story/StoryReferenceManager.h"
@@ -18,7 +17,7 @@
 
 DESCRIBE(StoryTimeline) {
     FIELDS(timeline, music, pausesMusic, musicGoesOn, objectsDuring, without, clearsFrom, clearsTo, playerStandsThen,
-           mustBeSeen, onFinished);
+           onFinished);
     OPERATIONS(Play);
 }
 
@@ -28,19 +27,8 @@ static constexpr float kBlackBefore = 1;  // seconds after a fade in which nothi
 
 static constexpr unsigned kHeld = kWalk | kLook | kAct;  // during the fades
 
-void StoryTimeline::OnStarted() {
-    if (!mustBeSeen) return;
-    GameManager::WaitUntilInitialize(this, [this] {
-        if (OfflineDataManager::Instance()->HasMarker(Marker())) Play();
-    });
-}
-
 void StoryTimeline::Play() {
-    if (IsPlaying()) return;
-    waiting_ = StartRoutine(PlayWhenLoaded());
-    if (!mustBeSeen) return;
-    OfflineDataManager::Instance()->AddMarker(Marker());
-    OfflineDataManager::Instance()->SaveAllData();
+    if (!IsPlaying()) waiting_ = StartRoutine(PlayWhenLoaded());
 }
 
 static bool IsLoading() { return SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading(); }
@@ -117,10 +105,6 @@ void StoryTimeline::Begin(float delay) {
 void StoryTimeline::TimelineFinished() { StoryFade(this, [this] { End(); }, kHeld); }
 
 void StoryTimeline::End() {
-    if (mustBeSeen) {
-        std::erase(OfflineDataManager::Instance()->easterEggList, Marker());
-        OfflineDataManager::Instance()->SaveAllData();
-    }
     if (sound_) {
         sound_.Release();
         musicGoesOn ? GameManager::Instance()->PlayUntilSceneBGM(music) : GameManager::Instance()->PlaySceneBGM();

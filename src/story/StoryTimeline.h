@@ -27,14 +27,12 @@ class StoryTimeline : public Component {
     /// Two corners of a room that it needs: the player's things and guests in it aren't seen meanwhile.
     Vec3 clearsFrom{0}, clearsTo{0};
     Ref<Object> playerStandsThen;    ///< where they were, when not set
-    bool mustBeSeen = false;         ///< who quits the game in the middle sees it when they come back
     Event<> onFinished;              ///< the picture is still black
 
     void Play();
     bool IsPlaying() const { return playing_ || waiting_.IsRunning(); }
 
   protected:
-    void OnStarted() override;
     void OnDestroyed() override;
 
   private:
@@ -45,7 +43,6 @@ class StoryTimeline : public Component {
     void SetCutscene(bool on);
     void ClearRoom();
     void FillRoom();
-    std::string Marker() const { return "unseen-" + object()->name; }
     Ref<Object> playing_;
     std::vector<PersonHold> away_;
     std::vector<Ref<Component>> unseen_;  ///< looks that are switched off

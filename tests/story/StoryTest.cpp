@@ -88,6 +88,7 @@ TEST_F(StoryTest, WhoLeftDuringTheLastTalkLosesNothing) {
     story->isInitialized = false;
     story->InitializeStory("s-2");
     EXPECT_TRUE(Shows("Once"));
+    Run(1);
     story->isInitialized = false;
     story->InitializeStory("s-2");
     EXPECT_TRUE(Shows("Once")) << "once";

@@ -66,7 +66,9 @@ class StoryWorld : public VenueWorld {
         }
         auto record = std::ranges::find(story->questExecutions, quest, &QuestExecutions::questID);
         if (definition.questProgressedBySleeping) return QuestManager::Instance()->CompleteCurrentSleepQuests(), true;
-        for (const auto& spot : story->object()->GetAllInChildren<QuestSpot>()) return spot->Use(), true;
+        for (const auto& spot : story->object()->GetAllInChildren<QuestSpot>()) {
+            if (!QuestManager::Instance()->IsQuestComplete(quest)) return spot->Use(), true;
+        }
         for (const auto& fight : story->object()->GetAllInChildren<StoryFight>()) {
             if (!fight->IsRunning()) continue;
             for (const FightingBoss& each : fight->bosses) {

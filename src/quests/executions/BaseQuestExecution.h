@@ -74,7 +74,7 @@ struct QuestExecutions {
     QuestExecutionList levelNotMetExecution;          ///< it would begin, but for the player's level
     QuestExecutionList initializeQuest;               ///< it was the current one when the scene was loaded
     QuestExecutionList startQuest;                    ///< after its first talk; once, for what gives or plays
-    QuestExecutionList finishQuest;
+    QuestExecutionList finishQuest;                   ///< after its last talk; again for who quits before all of it was seen
     QuestExecutionList onDayStartExecution, onNightStartExecution;  ///< while it is the current one
     QuestExecutionList persistentAfterFinishExecution;  ///< after finishQuest, and again whenever the scene was loaded
 };
