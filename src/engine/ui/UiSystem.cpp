@@ -616,6 +616,7 @@ bool UiSystem::Cancel() {
         topOrder = order;
     }
     if (!top) return false;
+    calmSince_ = Time::RealNow();
     World::Guard(top.Get(), "OnSubmit", [&] { top->OnSubmit(); });
     return true;  // even if the button went with its window
 }
