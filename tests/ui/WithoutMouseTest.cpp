@@ -107,6 +107,21 @@ TEST_F(WithoutMouseTest, EveryProgramOfTheTabletGoesBackToItsIcon) {
     EXPECT_FALSE(screens->IsScreenOpen());
 }
 
+TEST_F(WithoutMouseTest, AProgramWithoutAnythingLeftToPressGoesBackToItsIconToo) {
+    Press("pad:RightStickPress");
+    for (int i = 0; i < 5; ++i) {
+        Part("Apps/Lp videos app")->Get<Control>()->Select();
+        Press("pad:South");
+        Ref<Object> only = Part("Lp videos/Content/Watch");
+        only->SetActive(false);
+        Frame(30 + 3 * i);
+        EXPECT_EQ(Choice(), "");
+        Press("pad:East");
+        EXPECT_EQ(Choice(), "Lp videos app") << "whenever it is closed";
+        only->SetActive(true);
+    }
+}
+
 TEST_F(WithoutMouseTest, WhatTheTutorialLightsIsPressedWithOneButton) {
     struct {
         TutorialUIBlockerIDEnum lit;
@@ -124,6 +139,11 @@ TEST_F(WithoutMouseTest, WhatTheTutorialLightsIsPressedWithOneButton) {
     for (const auto& step : steps) {
         screens->tutorialUIBlocker->ActivateBlocker(step.lit);
         Frame(20);
+        if (step.name == std::string("Yes")) {
+            Press("pad:East");
+            EXPECT_EQ(Choice(), "Order") << "back leaves the question, not the shop";
+            Press("pad:South");
+        }
         EXPECT_EQ(Choice(), step.name);
         Press("pad:South");
     }
