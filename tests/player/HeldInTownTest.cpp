@@ -232,6 +232,17 @@ TEST_F(HeldInTownTest, ControlsAreExplainedOnceEachUntilItWasDone) {
     EXPECT_TRUE(OfflineDataManager::Instance()->HasMarker("ControlsLearned"));
 }
 
+TEST_F(HeldInTownTest, WhoNeverRunsIsToldForAWhileOnly) {
+    Walked();
+    Input::SetAxis("Mouse Look", {1, 0});
+    Frame(40);
+    Input::SetAxis("Mouse Look", {0, 0});
+    Run(10);
+    EXPECT_TRUE(Part("Lessons/Panel")->IsActive());
+    Run(15);
+    EXPECT_FALSE(Part("Lessons/Panel")->IsActive());
+}
+
 TEST_F(HeldInTownTest, NoWordsOnWalkingLieOverTheFaceOfSomebodyWhoStandsNear) {
     const Object& coach = *Find("Court")->Find("Works/Coach");
     auto stand = [&](float turn) {

@@ -15,7 +15,7 @@
 #include "player/PlayerScript.h"
 #include "player/controller/InputManager.h"
 
-DESCRIBE(ControlLesson) { FIELDS(action, orAction, withKeys, withTouch, withBat, withoutBat); }
+DESCRIBE(ControlLesson) { FIELDS(action, orAction, withKeys, withTouch, withBat, withoutBat, toldFor); }
 DESCRIBE(ControlLessons) { FIELDS(lessons, panel, label, usedFor, marker, onlyInFights); }
 
 void ControlLessons::OnStarted() {
@@ -54,8 +54,10 @@ void ControlLessons::OnUpdate() {
         used += Time::Delta();
         break;
     }
-    if (used < usedFor) return;
-    used = 0;
+    if (panel->IsActive()) told += Time::Delta();
+    const bool isOld = lessons[now].toldFor > 0 && told > lessons[now].toldFor;
+    if (used < usedFor && !isOld) return;
+    used = told = 0;
     if (++now < lessons.size()) return;
     isOver = true;
     panel->SetActive(false);

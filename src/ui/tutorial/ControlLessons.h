@@ -12,10 +12,11 @@ struct ControlLesson {
     TextKey withKeys, withTouch;   ///< "{key}" is the key, or the part of the gamepad
     bool withBat = false;          ///< learned only with one in hand
     TextKey withoutBat;            ///< told as long as there is none
+    float toldFor = 0;             ///< seconds, then it's left to the player; 0: until they did it
 };
 
 /// Tells a new player how to walk and to look, one thing at a time, for the device in their hands. Each is told until
-/// it was done, and all of it once in a game. Others tell in the first fight how to guard.
+/// it was done, or for its time, and all of it once in a game. Others tell in the first fight how to guard.
 class ControlLessons : public Component {
     COMPONENT(ControlLessons, Component);
 
@@ -34,6 +35,6 @@ class ControlLessons : public Component {
   private:
     void Write();
     size_t now = 0;
-    float used = 0;
+    float used = 0, told = 0;
     bool isOver = true;
 };
