@@ -27,6 +27,7 @@ void MapBoard::OnUpdate() {
     if (isByPad && Input::WasPressed("pad:West")) Mark(Vec2(0));
     Ref<InputAction> look = Input::Find("Controller Look");
     MoveTo(Middle() + (look ? look->Vector() * metres * Time::RealDelta() : Vec2(0)));
+    Input::Consume("Controller Look");  // the player's view rests
     bool isQuest = MapScreenScript::IsQuestMarked();
     clearButton->SetActive(isQuest || !OfflineDataManager::Instance()->playerMarkerSceneNameLocation.empty());
     const TextKey& text = isQuest ? hintQuest : isByPad ? hintPad : hintTap;

@@ -2,6 +2,7 @@
 #include "core/LevelXPManager.h"
 #include "core/language/UITextLanguage.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Rect.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
@@ -151,6 +152,7 @@ TEST_F(MapTest, AGamepadMovesTheMapAndMarksItsMiddle) {
     PutPlayer({0, 1, 0});
     GameUIScreensManager::Instance()->OpenMapScreen();
     Run(0.5f);
+    const Vec3 ahead = Camera::Main()->object()->Forward();
     Input::MoveStick("pad:RightStick", {1, 0});
     Run(0.5f);
     Input::MoveStick("pad:RightStick", {0, 0});
@@ -161,6 +163,7 @@ TEST_F(MapTest, AGamepadMovesTheMapAndMarksItsMiddle) {
     EXPECT_GT(marked.x, 20);
     EXPECT_LT(marked.x, 60);
     EXPECT_NEAR(marked.z, 0, 10);
+    EXPECT_GT(glm::dot(Camera::Main()->object()->Forward(), ahead), 0.999f) << "the view behind it rests";
 }
 
 }  // namespace
