@@ -47,6 +47,9 @@ static void Settle(const std::string& quest) {
     std::erase(OfflineDataManager::Instance()->easterEggList, Name(quest));
     OfflineDataManager::Instance()->MarkSaveIsRequired();
 }
+static void SettleAll(const std::vector<QuestExecutions>& quests) {
+    for (const QuestExecutions& each : quests) Settle(each.questID);
+}
 }  // namespace owed
 
 void BaseStorySceneInstance::OnStarted() {
@@ -133,7 +136,8 @@ void BaseStorySceneInstance::InitializeStory(std::string questID) {
     } else if (QuestManager::Instance()->IsQuestLevelRequirementMet(questID)) {
         InitQuests();
     } else {
-        if (!Record(questID)) RunPersistentOfClaimed();
+        owed::SettleAll(questExecutions);
+        RunPersistentOfClaimed();
         Run(&QuestExecutions::levelNotMetExecution, questID, questID);
         WaitForLevel(true);
     }
@@ -364,7 +368,7 @@ void BaseStorySceneInstance::OnQuestProgressedBySleepingListener(std::string que
 void BaseStorySceneInstance::QuestClaimedListener(std::string quest) {
     if (!isInitialized) return TryToBegin();
     if (!Record(quest)) return;
-    for (const QuestExecutions& before : questExecutions) owed::Settle(before.questID);
+    owed::SettleAll(questExecutions);
     owed::Add(quest);
 }
 

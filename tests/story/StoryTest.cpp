@@ -1,6 +1,7 @@
 // How a chain's people, things and lists follow its quests, with a small story of its own.
 #include "TestWorld.h"
 #include "core/GameManager.h"
+#include "core/LevelXPManager.h"
 #include "engine/render/Picture.h"
 #include "engine/render/Portrait.h"
 #include "events/DayNightManager.h"
@@ -92,6 +93,17 @@ TEST_F(StoryTest, WhoLeftDuringTheLastTalkLosesNothing) {
     story->isInitialized = false;
     story->InitializeStory("s-2");
     EXPECT_TRUE(Shows("Once")) << "once";
+}
+
+TEST_F(StoryTest, WhatAFinishedPartLeftIsThereWhileTheNextOneWaitsForALevel) {
+    Begin({{"s-1", 1, true}}, {{.QuestID = "s-1"}, {.QuestID = "s-2", .minLevelRequirement = 3}});
+    quests->OnQuestClaimed("s-1");  // the game ended during its last talk
+    story->BeginAnew();
+    EXPECT_TRUE(Shows("Always"));
+    EXPECT_FALSE(Shows("Ray"));
+    LevelXPManager::Instance()->AddXP(1e4f);
+    EXPECT_TRUE(Shows("Always") && Shows("Ray"));
+    EXPECT_FALSE(Shows("Once")) << "too late for a scene";
 }
 
 TEST_F(StoryTest, ALostFightGoesBackAndSoDoesWhoQuits) {
