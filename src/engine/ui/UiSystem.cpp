@@ -549,14 +549,23 @@ bool UiSystem::Step(Vec2 direction) {
             const float leavesList = 0.4f * screenSize.y;
             Ref<ScrollView> scroll = direction.y != 0 ? now->object()->GetInParents<ScrollView>() : nullptr;
             const Object* list = scroll && scroll->content ? scroll->content->object() : nullptr;
+            // A list that lies ahead begins with its next row, wherever that has its buttons.
+            auto isRowAhead = [&](const Control& one) {
+                Ref<ScrollView> its = direction.y != 0 && !list ? one.object()->GetInParents<ScrollView>() : nullptr;
+                if (!its || !its->content || !one.object()->IsChildOf(its->content->object())) return false;
+                Ref<Rect> view = its->view ? its->view : its->Get<Rect>();
+                std::optional<Vec2> middle = view ? ScreenCenter(*view) : std::nullopt;
+                return middle && view->Contains({from.x, middle->y});
+            };
             for (Control* one : Reachable()) {
                 if (one == now.Get() || one->object()->IsChildOf(now->object())) continue;
                 Vec2 way = *ScreenCenter(*one->Get<Rect>()) - from;
                 float along = glm::dot(way, direction), aside = glm::length(way - along * direction);
+                const bool isRow = isRowAhead(*one);
                 // Ahead, and otherwise rather straight than near.
-                float cost = along + aside * (list ? 0.4f : 2.5f);
+                float cost = along + aside * (list || isRow ? 0.4f : 2.5f);
                 if (list && !one->object()->IsChildOf(list)) cost += leavesList;
-                if (along <= 1 || aside > along * 4 || cost >= least) continue;
+                if (along <= 1 || (aside > along * 4 && !isRow) || cost >= least) continue;
                 least = cost;
                 next = one;
             }

@@ -225,21 +225,22 @@ TEST_F(ControlsTest, WhoPlaysByKeysAlwaysHasAChoice) {
 
 TEST_F(ControlsTest, ListsAreWalkedRowByRowToTheirEnd) {
     Build(R"([{"name": "C", "Canvas": {}, "children": [
+      {"name": "Tab", "Rect": {"position": [-100, 160]}, "Image": {}, "Button": {}},
       {"name": "S", "Rect": {"size": [600, 200]}, "Image": {}, "ClipArea": {}, "ScrollView": {"content": "List"}, "children": [
         {"name": "List", "Rect": {"anchor": "StretchTop", "size": [0, 0]}, "Column": {}, "FitToContent": {}, "children": [
           {"name": "1", "Rect": {"size": [600, 100]}, "children": [{"name": "A", "Rect": {"anchor": "Left"}, "Image": {}, "Button": {}}]},
           {"name": "2", "Rect": {"size": [600, 100]}, "children": [{"name": "B", "Rect": {"anchor": "Center"}, "Image": {}, "Button": {}}]},
           {"name": "3", "Rect": {"size": [600, 100]}, "children": [{"name": "C", "Rect": {"anchor": "Left"}, "Image": {}, "Button": {}}]}]}]},
-      {"name": "D", "Rect": {"position": [0, -160]}, "Image": {}, "Button": {}}]}])");
+      {"name": "D", "Rect": {"position": [-100, -300]}, "Image": {}, "Button": {}}]}])");
     Frame();
-    The<Button>("C/S/List/1/A")->Select();
+    The<Button>("C/Tab")->Select();
     std::string way;
-    for (int i = 0; i < 3; ++i) {
+    for (int i = 0; i < 4; ++i) {
         Ui::Step({0, -1});
         Frame();
         way += Ui::Selected()->object()->name;
     }
-    EXPECT_EQ(way, "BCD");
+    EXPECT_EQ(way, "ABCD");
 }
 
 TEST_F(ControlsTest, TheStickMovesTheChoice) {
