@@ -32,12 +32,13 @@ std::string FileName(const std::string& text) {
     return name;
 }
 
-/// What has to do with the folder. A dead network drive may never answer: nobody waits for it longer than a moment, and
-/// not again before it has answered.
+std::atomic<bool> isBusy = false;
+
+/// What has to do with the folder. A disk that sleeps needs some seconds to wake; a dead network drive may never
+/// answer: nobody waits for it longer than that, and not again before it has answered.
 template <class Ask, class Answer = std::invoke_result_t<Ask>>
 std::optional<Answer> InTime(Ask ask) {
-    constexpr std::chrono::seconds kLongest{2};
-    static std::atomic<bool> isBusy = false;
+    constexpr std::chrono::seconds kLongest{10};
     if (isBusy.exchange(true)) return {};
     auto answer = std::make_shared<std::promise<Answer>>();
     std::future<Answer> answered = answer->get_future();
@@ -67,8 +68,9 @@ class LocalCloudSave : public CloudSave {
             if (!fs::exists(file, failure)) return !failure && fs::is_directory(folder, failure) ? std::optional("") : std::nullopt;
             std::ifstream in(file, std::ios::binary);
             std::ostringstream text;
-            if (in && in.peek() != in.eof()) text << in.rdbuf();
-            return in.bad() || !in.is_open() ? std::nullopt : std::optional(text.str());
+            // An empty file gives the stream nothing to copy, which would count as a failure.
+            if (in && in.peek() != std::char_traits<char>::eof()) text << in.rdbuf();
+            return in.bad() || !in.is_open() || !text ? std::nullopt : std::optional(text.str());
         };
         std::optional<std::string> text = InTime(read).value_or(std::nullopt);
         if (text) known_[key] = *text;
