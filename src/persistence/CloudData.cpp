@@ -52,12 +52,16 @@ static long ClaimedQuests(const PlayerData_Storage& data) {
     return std::ranges::count_if(data.questDataList, &Quest_Data::isClaimed);
 }
 
-/// Beside the one that counts. A game that was only just begun is no loss, nor is one in the same state.
-static bool IsWorthKeeping(const PlayerData_Storage& data, const PlayerData_Storage& counts) {
+static bool AreInOneState(const PlayerData_Storage& a, const PlayerData_Storage& b) {
     auto state = [](const PlayerData_Storage& one) {
         return std::tuple(one.totalLevelXP, one.money, one.moneyMp, one.currDay, one.currTime);
     };
-    return (data.isTutorialFinished || data.totalLevelXP > 0) && state(data) != state(counts);
+    return state(a) == state(b);
+}
+
+/// Beside the one that counts. A game that was only just begun is no loss, nor is one in the same state.
+static bool IsWorthKeeping(const PlayerData_Storage& data, const PlayerData_Storage& counts) {
+    return (data.isTutorialFinished || data.totalLevelXP > 0) && !AreInOneState(data, counts);
 }
 
 /// "31/12/2025 18:05:09 PM +0700"; without a zone, as it used to be written, that of this device. Else 0.
@@ -110,6 +114,8 @@ bool OfflineDataManager::IsAllInCloud() const {
 /// and are set back: they come last.
 bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw>& cloudData) const {
     if (!cloudData || LivesOn(*cloudData, *this)) return false;
+    // After an update: another device has only given it its name.
+    if (lineage::NameOf(*this).empty() && AreInOneState(*this, *cloudData)) return true;
     // It was here before: the player has put another save in its place, and means that one.
     if (isLoggedIn && IsKnown(*cloudData)) return false;
     if (lineage::GoesOnFrom(*cloudData, *this) || lineage::Replaces(*cloudData, *this)) return true;
@@ -121,13 +127,18 @@ bool OfflineDataManager::HasCloudMore(const std::optional<PlayerData_Storage_Raw
     return there != here ? there > here : TimeOf(cloudData->timeStamp) > savedAt;
 }
 
-/// It lies beside the save from now on, and the player is told. False when it can't be kept.
-bool OfflineDataManager::KeepBeside(const PlayerData_Storage& other) {
+/// Answers where it lies beside the save from now on; empty when it can't be kept.
+static std::string Keep(const PlayerData_Storage& other) {
     auto livesOn = [&](const std::string& json) {
         PlayerData_Storage kept;
         return FromText(kept, json) && lineage::GoesOnFrom(other, kept);
     };
-    std::string file = LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(other), livesOn);
+    return LocalSaveFile::KeepReplaced(ToText<PlayerData_Storage>(other), livesOn);
+}
+
+/// The same, and the player is told. False when it can't be kept.
+bool OfflineDataManager::KeepBeside(const PlayerData_Storage& other) {
+    const std::string file = Keep(other);
     if (file.empty()) return false;
     Preferences::SetString(kUntold, file);
     return true;
@@ -158,7 +169,10 @@ void OfflineDataManager::SaveToCloud() {
         return;
     }
     const bool livesOn = before && LivesOn(*before, *this);
-    if (lineage::NameOf(*this).empty()) GoesOnHere();
+    if (lineage::NameOf(*this).empty()) {
+        GoesOnHere();
+        SaveData(false);
+    }
     if (livesOn && lineage::NameOf(*before) == lineage::NameOf(*this)) return IsNowInStep(*before);
     if (before && !livesOn) {
         if (!lineage::Replaces(*this, *before) && IsWorthKeeping(*before, *this) && !KeepBeside(*before)) return;
@@ -220,6 +234,7 @@ void OfflineDataManager::LoadFromCloudCallback(const PlayerData_Storage_Raw& clo
     SaveAllData();
     savedAt = TimeOf(cloudData.timeStamp);
     IsNowInStep(cloudData);
+    if (lineage::NameOf(*this).empty()) SaveToCloud();  // it comes from an older version, and gets its name
 }
 
 // --- signing in from the main menu
@@ -361,7 +376,9 @@ void OfflineDataManager::FinishAccountChange() {
         SaveAllData(true);
     } else {
         log::Info("LOAD FROM CLOUD TOTAL XP : {}", cloudData->totalLevelXP);
-        if (IsWorthKeeping(*this, *cloudData) && !KeepBeside(*this)) return;
+        // There is nothing to tell when its own account has it.
+        auto keep = [this] { return IsAllInCloud() ? !Keep(*this).empty() : KeepBeside(*this); };
+        if (IsWorthKeeping(*this, *cloudData) && !keep()) return;
         SignedIn();
         cloudData->isLoggedIn = true;
         cloudData->loggedInUserId = loggedInUserId;

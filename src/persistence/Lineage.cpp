@@ -38,8 +38,12 @@ static std::vector<Entry> Runs(const PlayerData_Storage& data) {
 /// Its id is the run's; empty when there is none.
 static Entry Newest(const PlayerData_Storage& data) {
     const std::vector<Entry>& list = data.genericFloatWithIdList;
-    auto found = std::find_if(list.rbegin(), list.rend(), [](const Entry& one) { return one.floatId.starts_with(kPlayed); });
-    return found == list.rend() ? Entry() : Entry{found->floatId.substr(kPlayed.size()), found->floatValue};
+    // An older version that played on knows no runs: what it uploads has its own count behind them.
+    auto found = std::find_if(list.rbegin(), list.rend(), [](const Entry& one) {
+        return one.floatId.starts_with(kPlayed) || one.floatId == "Uploads";
+    });
+    if (found == list.rend() || found->floatId == "Uploads") return {};
+    return {found->floatId.substr(kPlayed.size()), found->floatValue};
 }
 
 std::string NewRun() {

@@ -22,7 +22,11 @@ void OfflineDataManager::OnEnabled() {
     // The game may be ended without a further word once it is out of sight. Where things and people are by then is
     // worth a save even when nothing else has changed, and the next to go on may be another device.
     auto leave = [this] {
-        if (hasFinishedLoadSaveFile) SaveAllData(true);
+        // A game that was left open, and did nothing since, has nothing to add to what another device made of it.
+        std::optional<PlayerData_Storage_Raw> there;
+        if (isLoggedIn && !isSaveRequired) there = GetCloudData(cloudDataKey);
+        const bool isBehind = there && lineage::GoesOnFrom(*there, *this) && !lineage::GoesOnFrom(*this, *there);
+        if (hasFinishedLoadSaveFile && !isBehind) SaveAllData(true);
         LocalSaveFile::WaitUntilWritten();
         KeepElsewhere();
     };

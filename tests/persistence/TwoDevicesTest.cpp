@@ -17,6 +17,7 @@
 #include "engine/ui/Ui.h"
 #include "game/MainMenuManager.h"
 #include "persistence/CloudLoginSystem.h"
+#include "persistence/Lineage.h"
 #include "persistence/LocalSaveFile.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Application.h"
@@ -41,7 +42,7 @@ struct TestDevice : Application {
     int64_t MemoryCounter(const std::string&) const override { return 0; }
 };
 
-enum What { Plays, LooksIn, StartsOver, PutsBack, FindsDamage };
+enum What { Plays, PlaysOlderVersion, LeavesOpen, LooksIn, StartsOver, PutsBack, FindsDamage };
 
 /// What the device finds in place of the folder that both share.
 enum Folder { Shared, Away, Empty, Copy, Half, Hangs };
@@ -53,6 +54,7 @@ struct Visit {
     float xp = 0;        ///< gained by playing
     int clock = 0;       ///< hours that the device's clock is wrong
     Folder folder = Shared;
+    std::string account = "ayu";
 };
 
 struct Case {
@@ -96,9 +98,11 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         now_ = 1'800'000'000 + (hour_ + visit.clock) * 3600;
         Application::Use(std::make_unique<TestDevice>(now_, version_));
         Find(visit.folder);
+        if (!Preferences::GetString("CloudFolder").empty()) CloudSave::Choose(TheFolder(), visit.account);
         ASSERT_TRUE(world().LoadScene("MainMenu"));
         Run(2.2f);
         if (visit.folder == Hangs) EXPECT_EQ(CloudLoginSystem::Instance()->isInCloud, false);
+        CloudLoginSystem::Instance()->TellWhichProgressCounts();  // as the button of a window before it does
         Ref<UIUtilityManager> windows = UIUtilityManager::Instance();
         if (!windows->popUpWindow->object()->IsActive()) return;
         told_ += visit.device;
@@ -132,10 +136,37 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         hanging_ = file;
         EXPECT_EQ(mkfifo(file.c_str(), 0600), 0);  // nobody writes to it
     }
+    /// Somebody goes on from the cloud's progress and puts it back. Answers what is there now.
+    PlayerData_Storage_Raw PlayInCloud(float xp, std::function<void(PlayerData_Storage&)> count) {
+        const std::string file = TheFolder() + "/ayu/" + OfflineDataManager::cloudDataKey + ".json";
+        PlayerData_Storage_Raw data;
+        std::ifstream in(file);
+        EXPECT_TRUE(FromText(data, std::string(std::istreambuf_iterator<char>(in), {})));
+        data.money = float(++games_);
+        data.totalLevelXP += xp;
+        data.timeStamp = fmt::format("16/01/2027 {:02}:00:00 AM +0000", games_);
+        count(data);
+        std::ofstream(file) << ToText(data);
+        return data;
+    }
+    /// It counts its uploads, not what was played.
+    float PlayOlderVersion(const Visit& visit) {
+        PlayerData_Storage_Raw data = PlayInCloud(visit.xp, [&](PlayerData_Storage& data) {
+            std::erase_if(data.genericFloatWithIdList, [](const auto& one) { return one.floatId == "Uploads"; });
+            data.genericFloatWithIdList.push_back({"Uploads", float(games_)});
+        });
+        const std::string folder = DataFolder() + "/" + visit.device;
+        std::ofstream(folder + "/qz4_save.dat") << ToText<PlayerData_Storage>(data);
+        Restart();
+        SetDataFolder(folder);
+        Preferences::SetString("CloudTimeStamp", data.timeStamp);
+        return data.money;
+    }
     /// Answers how much money the player has then: it is another sum after each game.
     float Go(const Visit& visit) {
         const std::string save = DataFolder() + "/" + visit.device + "/qz4_save.dat";
         if (visit.what == FindsDamage) fs::resize_file(save, 100);
+        if (visit.what == PlaysOlderVersion) return PlayOlderVersion(visit);
         if (visit.what == PutsBack) {
             fs::rename(save + ".kept", save);
             StampWithDevicesClock(save);
@@ -149,11 +180,16 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
             Run(3);
             Hub()->isTutorialFinished = true;
         }
-        if (visit.what == Plays || visit.what == StartsOver) {
+        if (visit.what == Plays || visit.what == LeavesOpen || visit.what == StartsOver) {
             EXPECT_TRUE(world().LoadScene(WriteScene("game", R"([{"name": "Game", "GameManager": {}}])")));
             EXPECT_TRUE(RunUntil([] { return GameManager::Instance()->isFinishLoading; }));
             GameManager::Instance()->SetMoneyLp(float(++games_));
             Hub()->totalLevelXP += visit.xp;
+        }
+        if (visit.what == LeavesOpen) {
+            Application::Get().TurnAway(true);
+            PlayInCloud(0, [](PlayerData_Storage& data) { lineage::GoOn(data, "elsewhere"); });
+            Application::Get().TurnAway(false);
         }
         float money = GameManager::HasInstance() ? GameManager::Instance()->moneyLp() : Hub()->money;
         Close();
@@ -192,6 +228,10 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(
         Case{"in turns", {{'A', Plays, 5}, {'B', Plays, 5}, {'A', Plays, 5}}, 3, ""},
         Case{"in turns, all XP reached", {{'A', Plays}, {'B', Plays}, {'A', Plays}}, 3, ""},
+        Case{"an older version in between", {{'A', Plays, 5}, {'B', PlaysOlderVersion, 5}, {'A', LooksIn}}, 2, ""},
+        Case{"both had an older version", {{'A', PlaysOlderVersion, 5}, {'B', PlaysOlderVersion, 5}, {'B', Plays, 5}}, 3, "A", {1}},
+        Case{"left open while the other played", {{'A', LeavesOpen}}, 2, ""},
+        Case{"another person in between", {{'B', Plays, 5, 0, Shared, "budi"}, {'A', Plays, 5}, {'A', LooksIn, 0, 0, Shared, "budi"}}, 2, "", {1, 2}},
         Case{"the clock goes back", {{'A', Plays}, {'A', Plays, 0, -30}, {'A', LooksIn, 0, -30}}, 2, ""},
         Case{"the clock was ahead", {{'A', Plays, 0, 30}, {'A', Plays}, {'A', LooksIn}}, 2, ""},
         Case{"the other's clock is behind", {{'A', Plays}, {'B', Plays, 0, -30}}, 2, ""},
