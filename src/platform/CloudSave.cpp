@@ -38,7 +38,7 @@ std::atomic<bool> isBusy = false;
 /// answer: nobody waits for it longer than that, and not again before it has answered.
 template <class Ask, class Answer = std::invoke_result_t<Ask>>
 std::optional<Answer> InTime(Ask ask) {
-    constexpr std::chrono::seconds kLongest{10};
+    constexpr std::chrono::seconds kLongest{5};
     if (isBusy.exchange(true)) return {};
     auto answer = std::make_shared<std::promise<Answer>>();
     std::future<Answer> answered = answer->get_future();
