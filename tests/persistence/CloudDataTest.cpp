@@ -197,6 +197,7 @@ TEST_F(CloudDataTest, AnAccountChangedDuringAGameWaitsForTheMenu) {
 TEST_F(CloudDataTest, AnotherDevicesProgressIsTakenInTheMenuAndNeverOverwritten) {
     Hub()->isLoggedIn = true;
     Hub()->totalLevelXP = 20;
+    Hub()->SaveGenericFloatWithId(OfflineDataManager::kStartedOver, 1);  // another game, and not the cloud's
     PlayerData_Storage other = PlayerData_Storage::NewGame();
     other.totalLevelXP = 70;
     other.timeStamp = "31/12/2025 18:05:09 PM +0700";

@@ -45,7 +45,7 @@ struct TestDevice : Application {
 enum What { Plays, PlaysOlderVersion, LeavesOpen, LooksIn, StartsOver, PutsBack, FindsDamage };
 
 /// What the device finds in place of the folder that both share.
-enum Folder { Shared, Away, Empty, Copy, Half, Hangs };
+enum Folder { Shared, Away, Empty, Copy, Half, Hangs, Another };  // that one is shared from then on
 
 /// The game is opened, something is done, and it is closed by its window.
 struct Visit {
@@ -129,7 +129,8 @@ class TwoDevicesTest : public TestWorld, public testing::WithParamInterface<Case
         if (found == Half) fs::resize_file(file, fs::file_size(file) / 2);
         if (found == Shared || found == Half) return;
         fs::rename(TheFolder(), real_);
-        if (found == Empty) fs::create_directory(TheFolder());
+        if (found == Empty || found == Another) fs::create_directory(TheFolder());
+        if (found == Another) fs::remove_all(real_);
         if (found == Copy) fs::copy(real_, TheFolder(), fs::copy_options::recursive);
         if (found != Hangs) return;
         fs::create_directories(TheFolder() + "/ayu");
@@ -248,6 +249,7 @@ INSTANTIATE_TEST_SUITE_P(
         Case{"the folder was empty for a while", {{'A', Plays, 0, 0, Empty}, {'B', Plays, 5}, {'A', LooksIn}}, 2, "A", {1}},
         Case{"the folder was empty, all XP reached", {{'A', Plays, 0, 0, Empty}, {'B', Plays}, {'A', LooksIn}}, 2, "A", {1}},
         Case{"the folders became equal too late", {{'A', Plays, 0, 0, Copy}, {'B', Plays, 5}, {'A', LooksIn}}, 2, "A", {1}},
+        Case{"another folder", {{'A', Plays, 5}, {'B', Plays, 9, 0, Another}, {'A', LooksIn}}, 2, "A", {1}},
         Case{"the cloud's text was half there", {{'A', Plays}, {'B', LooksIn, 0, 0, Half}, {'A', LooksIn}}, 1, ""},
         Case{"the folder hung", {{'A', Plays, 0, 0, Hangs}, {'A', LooksIn}}, 1, ""},
         Case{"what was kept is put back", {{'A', Plays, 0, 0, Away}, {'B', Plays, 9}, {'A', LooksIn}, {'A', PutsBack}}, 1, "AAB", {2}},
