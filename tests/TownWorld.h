@@ -4,6 +4,7 @@
 #include "TestWorld.h"
 #include "core/GameManager.h"
 #include "engine/ui/Ui.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 
@@ -16,6 +17,11 @@ class TownWorld : public TestWorld {
         ASSERT_TRUE(world().LoadScene("Town"));
         ASSERT_TRUE(RunUntil([] { return GameManager::HasInstance() && GameManager::Instance()->isFinishLoading; }));
         Run(0.5f);
+    }
+    void SaveAndComeBack() {
+        OfflineDataManager::Instance()->SaveAllData();
+        Restart();
+        EnterTown();
     }
     /// Of the screens.
     Ref<Object> Part(const std::string& path) { return GameUIScreensManager::Instance()->object()->FindDeep(path); }

@@ -5,7 +5,6 @@
 #include "events/obstacles/EventObstaclePocong.h"
 #include "events/obstacles/NPCBocilKematian.h"
 #include "events/obstacles/NPCGhost.h"
-#include "persistence/OfflineDataManager.h"
 #include "ui/PopupTextManager.h"
 #include "quests/QuestManager.h"
 #include "venue/VenueWorld.h"
@@ -41,9 +40,7 @@ TEST_F(GhostsTest, APocongHauntsItsPlaceUntilItIsDrivenOut) {
     ASSERT_TRUE(Reaches(ghost, ObstacleNPCState::Idle));
     EXPECT_TRUE(IsPocongTold());
 
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     ghost = world().FindFirst<NPCGhost>();
     ASSERT_TRUE(ghost);
     Vec3 place = EventManager::Find<EventObstaclePocong>()->Destination->Position();
@@ -147,9 +144,7 @@ TEST_F(GhostsTest, AKuntilanakScaresOneGuestAndTheVenueIsLikedLess) {
 TEST_F(GhostsTest, AfterABreakAKuntilanakIsGoneAndComesAgainInItsTime) {
     PlayingGuest(BuildPC());
     ASSERT_TRUE(Comes("kuntilanak"));
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     ASSERT_TRUE(RunUntil([&] { return bool(LanoraManager::Instance()->GetUsedPCTable(0, true)); }));
     Run(1);
     EXPECT_FALSE(IsRunning());
@@ -195,9 +190,7 @@ TEST_F(GhostsTest, AKidPestersOneGuestUntilItIsChasedAway) {
     ASSERT_TRUE(comes());
     EXPECT_EQ(guest->State(), CustomerState::Annoyed);
 
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     Ref<BaseObstacleNPC> kid = comes();
     ASSERT_TRUE(kid);
     EXPECT_EQ(world().FindAll<NPCBocilKematian>().size(), 1u);

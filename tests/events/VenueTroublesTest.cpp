@@ -27,11 +27,6 @@ namespace {
 
 class VenueTroublesTest : public VenueWorld {
   protected:
-    void SaveAndComeBack() {
-        OfflineDataManager::Instance()->SaveAllData();
-        Restart();
-        EnterTown();
-    }
     template <class T>
     Ref<T> Happens() {
         Ref<T> event = EventManager::Find<T>();

@@ -4,7 +4,6 @@
 #include "interaction/PlacedObjectStorage.h"
 #include "items/ItemData.h"
 #include "items/keepers/OnTriggerEnterSellPlaceable.h"
-#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 #include "ui/Told.h"
@@ -129,9 +128,7 @@ TEST_F(KeepersTest, WhoLeavesDuringTheRepairFindsItDone) {
     game->SetMoneyLp(35);
     Agree("Mang Obeng");
     ASSERT_EQ(game->moneyLp(), 0);
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     Ref<PCPartScript> there;
     for (const auto& part : world().FindAll<PCPartScript>()) {
         if (Distance(part->object()->Position(), place()) < 0.3f) there = part;

@@ -5,7 +5,6 @@
 #include "items/InventoryManager.h"
 #include "minigames/court/BolaBasketScript.h"
 #include "minigames/court/MinigameBasketSystem.h"
-#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 
 namespace {
@@ -59,9 +58,7 @@ TEST_F(BasketballTest, CountsThrownBallsAndPaysAtTheEnd) {
 
 TEST_F(BasketballTest, WhoQuitsWhenTheTimeIsUpHasThePrize) {
     ASSERT_TRUE(RunUntil([&] { return court->State() == State::GameOver; }, 70));
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     EXPECT_TRUE(InventoryManager::Instance()->GetItemRuntime(0, InventoryManager::InventoryTypeEnum::GlobalBag)->ItemData);
 }
 

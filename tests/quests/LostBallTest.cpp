@@ -4,7 +4,6 @@
 #include "engine/ui/Text.h"
 #include "interaction/building/BuildItem.h"
 #include "items/InventoryManager.h"
-#include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "quests/dialogue/QuestDialogScript.h"
@@ -28,11 +27,6 @@ class LostBallTest : public VenueWorld {
         ASSERT_TRUE(RunUntil([&] { return talk->IsDialogueSkippable(); }));
         for (int i = 0; i < 10 && talk->IsPlaying(); ++i) talk->SkipDialogue();
         Run(2);
-    }
-    void SaveAndComeBack() {
-        OfflineDataManager::Instance()->SaveAllData();
-        Restart();
-        EnterTown();
     }
 };
 

@@ -11,9 +11,7 @@ using StandingStationsTest = VenueWorld;
 
 TEST_F(StandingStationsTest, ADeskStaysUnderItsComputerAlsoAfterLoading) {
     BuildPC();
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     Run(1);
     ASSERT_EQ(LanoraManager::Instance()->Stations(StationKind::PC).size(), 1u);
     Ref<LanoraTableScript> pc = LanoraManager::Instance()->Stations(StationKind::PC)[0];

@@ -41,9 +41,7 @@ TEST_F(VenueRoadTest, WhoPlaysWhenTheGameIsSavedIsFoundPlayingAgain) {
     Run(10);
     std::string who = customer->customerID;
     float timer = pc->Timer(), duration = pc->BillingDuration();
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     auto find = [&]() -> Ref<LanoraTableScript> {
         for (const auto& one : LanoraManager::Instance()->Stations(StationKind::PC)) {
             if (one && one->State() == PCState::InUse) return one;

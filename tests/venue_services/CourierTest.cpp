@@ -2,7 +2,6 @@
 #include "characters/Walker.h"
 #include "engine/navigation/NavAgent.h"
 #include "interaction/building/BuildItem.h"
-#include "persistence/OfflineDataManager.h"
 #include "venue_services/OnTriggerSilambatNPC.h"
 #include "venue_services/OnlineDeliveryManager.h"
 #include "venue_services/SilambatDeliveryNpcScript.h"
@@ -51,9 +50,7 @@ TEST_F(CourierTest, DoesNotBringAgainWhatLayThereWhenTheGameWasLeft) {
     Order();
     ASSERT_TRUE(Comes());
     Run(22);
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     ASSERT_EQ(OnlineDeliveryManager::Instance()->ItemReadyToPickup(), 1);
     EXPECT_FALSE(Comes());
 }

@@ -3,7 +3,6 @@
 #include "engine/render/Camera.h"
 #include "interaction/TriggerEventBaseClass.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
-#include "persistence/OfflineDataManager.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "player/controller/Player.h"
@@ -88,9 +87,7 @@ TEST_F(KitchenRoadTest, AGuestIsServedWhatWasCookedAndPaysForIt) {
     float paid = GameManager::Instance()->moneyLp() - money;
     EXPECT_GT(paid, 1000 * CustomerScript::kFoodFactor * CustomerScript::kIncomeFactor) << "play and food";
 
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     EXPECT_TRUE(LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur));
     EXPECT_FALSE(Find("Kitchen Closed")->IsActive());
 }

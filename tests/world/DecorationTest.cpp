@@ -29,11 +29,6 @@ class DecorationTest : public VenueWorld {
         if (!properties.empty()) made->Get<IItemProperties>()->SetItemProperties(properties);
         return made;
     }
-    void SaveAndComeBack() {
-        OfflineDataManager::Instance()->SaveAllData();
-        Restart();
-        EnterTown();
-    }
     std::string Shown(const std::string& wall) { return The<ModelRenderer>(wall)->GetMaterial(0).Path(); }
 };
 

@@ -93,9 +93,7 @@ TEST_F(EasterEggsTest, WhatWasFedGivenAndOpenedStaysSo) {
 TEST_F(EasterEggsTest, WhoQuitsWhileTheEaterGrowsStillGetsTheAchievement) {
     for (int i = 0; i < 10; ++i) Only<EasterEggBruntel>()->Feed();
     Run(0.2f);
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     EXPECT_EQ(AchievementManager::Instance()->GetCurrAchievementProgress("achievementEasterEggBruntel"), 1);
 }
 

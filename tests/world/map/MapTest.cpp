@@ -51,15 +51,10 @@ TEST_F(MapTest, TheTrailLeadsToTheQuestUntilThePlayerIsThere) {
 
 TEST_F(MapTest, AFollowedQuestHasItsTrailAgainAfterLoading) {
     StoryReferenceManager::Instance()->SkipTo("Story1-3");
-    auto reload = [this] {
-        OfflineDataManager::Instance()->SaveAllData();
-        Restart();
-        EnterTown();
-    };
-    reload();
+    SaveAndComeBack();
     EXPECT_TRUE(RunUntil([] { return HasTrail(); }, 5)) << "to somebody whom the story had yet to place";
     OfflineDataManager::Instance()->playerMarkedQuestID = "forgotten-1";
-    reload();
+    SaveAndComeBack();
     Run(3);
     const std::string& followed = OfflineDataManager::Instance()->playerMarkedQuestID;
     EXPECT_TRUE(QuestManager::Instance()->GetQuestNPC(followed)) << "one that the game no longer has gives way to another";
@@ -98,9 +93,7 @@ TEST_F(MapTest, AMarkedPointStaysInTheSaveUntilThePlayerGetsThere) {
     EXPECT_EQ(OfflineDataManager::Instance()->playerMarkerSceneNameLocation, "");
 
     Map()->SetMapMarkerOnClickMap({60, 7, 0});
-    OfflineDataManager::Instance()->SaveAllData();
-    Restart();
-    EnterTown();
+    SaveAndComeBack();
     ASSERT_TRUE(HasFlag());
     EXPECT_LT(Distance(Marker()->Position(), {60, 0, 0}), 0.1f);
     EXPECT_TRUE(HasTrail());
