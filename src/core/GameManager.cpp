@@ -175,7 +175,7 @@ void GameManager::TellThoseWhoStay() {
 void GameManager::WaitUntilFinishLoadingScene(Thing* owner, std::function<void()> callback) {
     Ref<GameManager> game = Instance();
     if (!game) return;
-    game->StartRoutine(game->RunWhen([] { return !SceneLoadManager::Instance()->IsInLoading(); }, Ref<Thing>(owner),
+    game->StartRoutine(game->RunWhen([] { return !SceneLoadManager::IsInLoading(); }, Ref<Thing>(owner),
                                      owner != nullptr, std::move(callback)));
 }
 

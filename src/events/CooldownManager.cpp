@@ -50,7 +50,7 @@ std::vector<CooldownSaveData> CooldownManager::SaveCooldowns() const {
 }
 
 void CooldownManager::OnUpdate() {
-    if (!hasLoaded || (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading())) return;
+    if (!hasLoaded || SceneLoadManager::IsInLoading()) return;
     for (CooldownData& cooldown : cooldowns) {
         if (!cooldown.IsDone()) cooldown.timer += Time::Delta();
     }

@@ -13,7 +13,7 @@ DESCRIBE(EventBaseClass) {
     FIELDS(eventID, NPCPrefab, clearOnInteract);
 }
 
-bool EventBaseClass::IsAwaited() const { return QuestManager::HasInstance() && QuestManager::Instance()->IsAwaited(eventID); }
+bool EventBaseClass::IsAwaited() const { return QuestManager::IsAwaited(eventID); }
 
 void EventBaseClass::InitializeEvent() {
     eventActive = true;

@@ -36,8 +36,7 @@ Routine EventChanceSpawnStains::MindQuests() {
     constexpr float kSoon = 12;  // seconds
     while (true) {
         co_await Seconds(kSoon);
-        if (!QuestManager::HasInstance() || !QuestManager::Instance()->IsAwaited(awaitedAs)) continue;
-        if (std::ranges::any_of(objActiveList, IsInTheOpen)) continue;
+        if (!QuestManager::IsAwaited(awaitedAs) || std::ranges::any_of(objActiveList, IsInTheOpen)) continue;
         std::vector<Ref<Object>> spots;
         for (const StainContainer& room : spawnList) {
             if (room.isRoomUnlocked) std::ranges::copy_if(room.stainObj, std::back_inserter(spots), IsInTheOpen);

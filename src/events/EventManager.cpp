@@ -35,7 +35,7 @@ void EventManager::QuestChanged(std::string) {
     for (const Entry& entry : events) {
         if (!entry.eventConfig._event) continue;
         const std::string id = entry.eventConfig._event->eventID;
-        bool isAwaited = QuestManager::Instance()->IsAwaited(id);
+        bool isAwaited = QuestManager::IsAwaited(id);
         if (isAwaited != entry.isExpected) isAwaited ? Expect(id) : ReturnChanceToDefault(id);
     }
 }

@@ -44,8 +44,7 @@ static constexpr const char* kKnown = "CloudTimeStamp";
 static constexpr const char* kUntold = "CloudHadOther";
 
 static float TimesStartedOver(const PlayerData_Storage& data) {
-    auto found = std::ranges::find(data.genericFloatWithIdList, OfflineDataManager::kStartedOver, &GenericFloatWithIdSaveData::floatId);
-    return found == data.genericFloatWithIdList.end() ? 0 : found->floatValue;
+    return data.LoadGenericFloatWithId(OfflineDataManager::kStartedOver);
 }
 
 static long ClaimedQuests(const PlayerData_Storage& data) {

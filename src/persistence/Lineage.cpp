@@ -10,16 +10,10 @@ using Entry = GenericFloatWithIdSaveData;
 // The beginnings of their ids; the newest entry is the last.
 static const std::string kPlayed = "Played ", kReplaced = "Replaced ";
 
-static float Count(const PlayerData_Storage& data, const std::string& id) {
-    auto found = std::ranges::find(data.genericFloatWithIdList, id, &Entry::floatId);
-    return found == data.genericFloatWithIdList.end() ? 0 : found->floatValue;
-}
-
 static void Set(PlayerData_Storage& data, const std::string& kind, const std::string& run, float count) {
     constexpr long kMost = 200;  // a device that was away for longer takes its old state for another progress
     std::vector<Entry>& list = data.genericFloatWithIdList;
-    std::erase_if(list, [&](const Entry& one) { return one.floatId == kind + run; });
-    list.push_back({kind + run, count});
+    data.SaveGenericFloatWithId(kind + run, count);
     auto isOfKind = [&](const Entry& one) { return one.floatId.starts_with(kind); };
     if (std::ranges::count_if(list, isOfKind) > kMost) list.erase(std::ranges::find_if(list, isOfKind));
 }
@@ -51,7 +45,7 @@ std::string NewRun() {
     return fmt::format("{:08x}", chance());
 }
 
-void GoOn(PlayerData_Storage& data, const std::string& run) { Set(data, kPlayed, run, Count(data, kPlayed + run) + 1); }
+void GoOn(PlayerData_Storage& data, const std::string& run) { Set(data, kPlayed, run, data.LoadGenericFloatWithId(kPlayed + run) + 1); }
 
 std::string NameOf(const PlayerData_Storage& data) {
     Entry newest = Newest(data);
@@ -60,7 +54,7 @@ std::string NameOf(const PlayerData_Storage& data) {
 
 static bool Has(const PlayerData_Storage& data, const std::string& kind, const PlayerData_Storage& other) {
     Entry newest = Newest(other);
-    return !newest.floatId.empty() && Count(data, kind + newest.floatId) >= newest.floatValue;
+    return !newest.floatId.empty() && data.LoadGenericFloatWithId(kind + newest.floatId) >= newest.floatValue;
 }
 
 bool GoesOnFrom(const PlayerData_Storage& later, const PlayerData_Storage& before) { return Has(later, kPlayed, before); }
@@ -69,14 +63,14 @@ bool Replaces(const PlayerData_Storage& data, const PlayerData_Storage& other) {
 
 void Replace(PlayerData_Storage& data, const PlayerData_Storage& other) {
     for (const Entry& run : Runs(other)) {
-        float known = std::max(Count(data, kPlayed + run.floatId), Count(data, kReplaced + run.floatId));
+        float known = std::max(data.LoadGenericFloatWithId(kPlayed + run.floatId), data.LoadGenericFloatWithId(kReplaced + run.floatId));
         if (known < run.floatValue) Set(data, kReplaced, run.floatId, run.floatValue);
     }
 }
 
 bool AreOfOneGame(const PlayerData_Storage& a, const PlayerData_Storage& b) {
     return std::ranges::any_of(Runs(a), [&](const Entry& run) {
-        return Count(b, kPlayed + run.floatId) > 0 || Count(b, kReplaced + run.floatId) > 0;
+        return b.LoadGenericFloatWithId(kPlayed + run.floatId) > 0 || b.LoadGenericFloatWithId(kReplaced + run.floatId) > 0;
     });
 }
 

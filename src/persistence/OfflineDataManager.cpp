@@ -105,15 +105,6 @@ static void Replace(std::vector<T>& list, Key key, T entry) {
     list.push_back(std::move(entry));
 }
 
-void OfflineDataManager::SaveGenericFloatWithId(const std::string& id, float value) {
-    if (!id.empty()) Replace(genericFloatWithIdList, &GenericFloatWithIdSaveData::floatId, {id, value});
-}
-
-float OfflineDataManager::LoadGenericFloatWithId(const std::string& id) const {
-    auto found = FindById(genericFloatWithIdList, &GenericFloatWithIdSaveData::floatId, id);
-    return id.empty() || found == genericFloatWithIdList.end() ? 0 : found->floatValue;
-}
-
 void OfflineDataManager::SaveDemolishObject(const std::string& id, int currHit) {
     auto found = FindById(demolishObjectList, &DemolishObjectSaveData::objectID, id);
     if (found == demolishObjectList.end()) {

@@ -59,8 +59,6 @@ class OfflineDataManager : public Singleton<OfflineDataManager>, public PlayerDa
     void ResetAllData(bool includeResetEmail, bool includeSave);
 
     // --- values of objects that remember one thing each, by id
-    void SaveGenericFloatWithId(const std::string& id, float value);
-    float LoadGenericFloatWithId(const std::string& id) const;  ///< 0 when unknown
     void SaveDemolishObject(const std::string& id, int currHit);
     int LoadDemolishObject(const std::string& id) const;
     void SaveGenericThrowableSystem(const std::string& id, const std::vector<int>& itemThrown);

@@ -47,6 +47,17 @@ PlayerData_Storage PlayerData_Storage::NewGame() {
     return data;
 }
 
+void PlayerData_Storage::SaveGenericFloatWithId(const std::string& id, float value) {
+    if (id.empty()) return;
+    std::erase_if(genericFloatWithIdList, [&](const auto& one) { return one.floatId == id; });
+    genericFloatWithIdList.push_back({id, value});
+}
+
+float PlayerData_Storage::LoadGenericFloatWithId(const std::string& id) const {
+    auto found = std::ranges::find(genericFloatWithIdList, id, &GenericFloatWithIdSaveData::floatId);
+    return id.empty() || found == genericFloatWithIdList.end() ? 0 : found->floatValue;
+}
+
 // --- the cloud's text of the same record ---
 
 namespace {

@@ -118,6 +118,10 @@ struct PlayerData_Storage {
 
     /// What a new game begins with.
     static PlayerData_Storage NewGame();
+
+    /// For whatever remembers one number, by its id. The one saved last is the last of the list.
+    void SaveGenericFloatWithId(const std::string& id, float value);
+    float LoadGenericFloatWithId(const std::string& id) const;  ///< 0 when unknown
 };
 
 /// The same progress as the cloud slot holds it: without the generated coupon codes and the venue's open

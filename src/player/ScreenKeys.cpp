@@ -17,8 +17,7 @@
 DESCRIBE(ScreenKeys) {}
 
 static bool IsLoading() {
-    return (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) ||
-           (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->IsLoaderShown());
+    return SceneLoadManager::IsInLoading() || (UIUtilityManager::HasInstance() && UIUtilityManager::Instance()->IsLoaderShown());
 }
 
 /// A window that waits for an answer.

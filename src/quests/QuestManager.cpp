@@ -301,11 +301,13 @@ std::string QuestManager::GetQuestNext(const std::string& id) const {
     return quest ? quest->NextQuestID : "";
 }
 
-bool QuestManager::IsAwaited(const std::string& eventID) const {
-    return std::ranges::any_of(_questNPCHolderList, [&](const auto& chain) {
+bool QuestManager::IsAwaited(const std::string& eventID) {
+    if (!HasInstance()) return false;
+    Ref<QuestManager> all = Instance();
+    return std::ranges::any_of(all->_questNPCHolderList, [&](const auto& chain) {
         return std::ranges::any_of(chain->questNPCs, [&](const QuestNPC& quest) {
-            return quest.awaits == eventID && IsQuestStarted(quest.QuestID) && !IsQuestComplete(quest.QuestID) &&
-                   !IsCompletedQuestClaimed(quest.QuestID);
+            return quest.awaits == eventID && all->IsQuestStarted(quest.QuestID) && !all->IsQuestComplete(quest.QuestID) &&
+                   !all->IsCompletedQuestClaimed(quest.QuestID);
         });
     });
 }

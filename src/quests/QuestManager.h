@@ -107,7 +107,7 @@ class QuestManager : public SingletonSceneSpecific<QuestManager>, public ISaved 
     std::string GetQuestNext(const std::string& id) const;
     bool IsQuestStarted(const std::string& id) const;
     /// A quest that has begun, and still wants something done, waits for this event of the town.
-    bool IsAwaited(const std::string& eventID) const;
+    static bool IsAwaited(const std::string& eventID);
     /// A quest that has begun asks for it. Of a newcomer everything is needed.
     bool IsItemNeeded(const std::string& itemID) const;
     bool IsQuestComplete(const std::string& id) const;  ///< all its steps are done

@@ -325,11 +325,12 @@ void BaseStorySceneInstance::ExecuteAfterQuest(std::string finished, std::string
     if (mustWait || !Record(next)) stage_.Clear();
     if (!mustWait) Run(&QuestExecutions::finishQuest, finished, finished);
     Run(&QuestExecutions::persistentAfterFinishExecution, finished, finished);
-    mustWait ? owed::Settle(finished) : SettleWhenSeen(finished);
     if (!mustWait) {
+        SettleWhenSeen(finished);
         BecomeCurrent(next);
         return MarkNextQuestAfterEndingCutscene(finished);
     }
+    owed::Settle(finished);
     Run(&QuestExecutions::levelNotMetExecution, next, next);
     ListenToClock(false);
     WaitForLevel(true);
@@ -348,7 +349,7 @@ Routine BaseStorySceneInstance::WhenFree(std::function<void()> then) {
     for (float free = 0; free < kBreath;) {
         co_await NextFrame();
         const bool isBusy = PlayerHold::IsHeld(kHud | kWalk | kLook) || GameUIScreensManager::Instance()->IsScreenOpen() ||
-                            (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading());
+                            SceneLoadManager::IsInLoading();
         free = isBusy ? 0 : free + Time::Delta();
     }
     then();

@@ -31,10 +31,8 @@ void StoryTimeline::Play() {
     if (!IsPlaying()) waiting_ = StartRoutine(PlayWhenLoaded());
 }
 
-static bool IsLoading() { return SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading(); }
-
 static bool IsHidden() {
-    if (IsLoading()) return true;
+    if (SceneLoadManager::IsInLoading()) return true;
     if (!GameUIScreensManager::HasInstance()) return false;
     Ref<ClaimRewardScript> rewards = GameUIScreensManager::Instance()->claimRewardScreen;
     return rewards && rewards->isRewardScreenCalled;
@@ -45,7 +43,7 @@ static bool IsHidden() {
 Routine StoryTimeline::PlayWhenLoaded() {
     bool arrives = false;
     while (IsHidden()) {
-        arrives = IsLoading();
+        arrives = SceneLoadManager::IsInLoading();
         co_await NextFrame();
     }
     if (!timeline) {

@@ -52,7 +52,7 @@ class SceneLoadManager : public Singleton<SceneLoadManager> {
     float GetCurrScenePlayerScale() const;
     bool IsCurrentSceneMainMenu() const;
     /// From the start of the loading screen until it begins to close.
-    bool IsInLoading() const { return isInLoading; }
+    static bool IsInLoading() { return HasInstance() && Instance()->isInLoading; }
 
   private:
     void TeleportPlayerToTeleporter();

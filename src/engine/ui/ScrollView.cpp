@@ -22,6 +22,11 @@ void ScrollView::OnCreated() {
     }
 }
 
+Ref<ScrollView> ScrollView::Around(const Object& control) {
+    Ref<ScrollView> scroll = control.GetInParents<ScrollView>();
+    return scroll && scroll->content && control.IsChildOf(scroll->content->object()) ? scroll : nullptr;
+}
+
 const Rect& ScrollView::View() const {
     return view ? *view : *Get<Rect>();
 }

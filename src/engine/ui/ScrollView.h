@@ -24,6 +24,9 @@ class ScrollView : public Component, public PointerDrag, public PointerScroll {
     Ref<Slider> horizontalBar, verticalBar;  ///< hidden while everything fits
     Event<Vec2> onScrolled;       ///< with the new Scrolled()
 
+    /// The one that a control can be scrolled in; absent when there is none.
+    static Ref<ScrollView> Around(const Object& control);
+    const Rect& View() const;
     /// 0..1 from the left and from the top.
     Vec2 Scrolled() const;
     void SetScrolled(Vec2 share);
@@ -43,7 +46,6 @@ class ScrollView : public Component, public PointerDrag, public PointerScroll {
     void OnLateUpdate() override;
 
   private:
-    const Rect& View() const;
     /// How far the content would leave a gap at its ends, were it there.
     Vec2 Gap(Vec2 position) const;
     Vec2 Room() const;          ///< how far it can move altogether

@@ -497,10 +497,8 @@ bool UiSystem::CanReach(Control& control) const {
     if (!center) return false;
     if (leadsTo(center, control.object())) return true;
     // What was scrolled out of sight can be brought back.
-    Ref<ScrollView> scroll = control.object()->GetInParents<ScrollView>();
-    if (!scroll || !scroll->content || !control.object()->IsChildOf(scroll->content->object())) return false;
-    Ref<Rect> view = scroll->view ? scroll->view : scroll->Get<Rect>();
-    return view && !view->Contains(*center) && leadsTo(ScreenCenter(*view), scroll->object());
+    Ref<ScrollView> scroll = ScrollView::Around(*control.object());
+    return scroll && !scroll->View().Contains(*center) && leadsTo(ScreenCenter(scroll->View()), scroll->object());
 }
 
 std::vector<Control*> UiSystem::Reachable(const Object* panel) const {
@@ -551,11 +549,9 @@ bool UiSystem::Step(Vec2 direction) {
             const Object* list = scroll && scroll->content ? scroll->content->object() : nullptr;
             // A list that lies ahead begins with its next row, wherever that has its buttons.
             auto isRowAhead = [&](const Control& one) {
-                Ref<ScrollView> its = direction.y != 0 && !list ? one.object()->GetInParents<ScrollView>() : nullptr;
-                if (!its || !its->content || !one.object()->IsChildOf(its->content->object())) return false;
-                Ref<Rect> view = its->view ? its->view : its->Get<Rect>();
-                std::optional<Vec2> middle = view ? ScreenCenter(*view) : std::nullopt;
-                return middle && view->Contains({from.x, middle->y});
+                Ref<ScrollView> its = direction.y != 0 && !list ? ScrollView::Around(*one.object()) : nullptr;
+                std::optional<Vec2> middle = its ? ScreenCenter(its->View()) : std::nullopt;
+                return middle && its->View().Contains({from.x, middle->y});
             };
             for (Control* one : Reachable()) {
                 if (one == now.Get() || one->object()->IsChildOf(now->object())) continue;

@@ -11,7 +11,7 @@ void PlayerBuffManager::OnStarted() {
 }
 
 void PlayerBuffManager::OnUpdate() {
-    if (SceneLoadManager::HasInstance() && SceneLoadManager::Instance()->IsInLoading()) return;
+    if (SceneLoadManager::IsInLoading()) return;
     for (const Ref<PlayerBuffBaseClass>& buff : buffsList) buff->UpdateTimer();
 }
 

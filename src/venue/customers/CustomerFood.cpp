@@ -23,7 +23,7 @@ void CustomerScript::CheckAndInitFoodOrder() {
         !LanoraUpgradeManager::Instance()->IsRoomUnlocked(LanoraRoomIDEnum::Lt1Dapur)) {
         return;
     }
-    const bool isAwaited = chanceToOrderFood > 0 && QuestManager::HasInstance() && QuestManager::Instance()->IsAwaited("food-order");
+    const bool isAwaited = chanceToOrderFood > 0 && QuestManager::IsAwaited("food-order");
     if (!isAwaited && chanceToOrderFood <= float(Random::Range(0, 100))) return;
     BeginOrder();
     for (CustomerFoodOrder& line : foodToOrder) {
