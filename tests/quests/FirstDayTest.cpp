@@ -4,6 +4,7 @@
 #include "items/InventoryManager.h"
 #include "items/trade/OnTriggerBuyBuildItem.h"
 #include "items/rewards/ClaimRewardScript.h"
+#include "minigames/OnTriggerInteractMiniGame.h"
 #include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "venue/VenueWorld.h"
@@ -37,8 +38,14 @@ TEST_F(FirstDayTest, LeadsFromTheFirstPartBoughtToTheFirstMeal) {
     ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
     Run(10);
     EXPECT_EQ(Followed(), "first-day-7");
+    GameUIScreensManager::Instance()->claimRewardScreen->Claim();
+    Run(1);
+    // The cook may serve it while the player is at something else.
+    The<OnTriggerInteractMiniGame>("Brain corner")->Execute();
     LanoraManager::Instance()->OnOrderServed(nullptr);
-    Run(1.5f);
+    Run(3);
+    EXPECT_TRUE(QuestManager::Instance()->IsCompletedQuestClaimed("first-day-7"));
+    EXPECT_FALSE(Time::IsPaused()) << "no window waits below the sums";
     EXPECT_EQ(Followed(), "");
 }
 
