@@ -10,6 +10,7 @@
 #include "game/GameInputManager.h"
 #include "minigames/ScoreCounterMiniGame.h"
 #include "persistence/OfflineDataManager.h"
+#include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "world/achievements/AchievementManager.h"
 
@@ -67,6 +68,8 @@ void BaseMiniGame::Abandon() {
 void BaseMiniGame::ResetState(bool isPlayerOnMiniGame) {
     if (isPlayerOnMiniGame == keys_.has_value()) return;
     if (isPlayerOnMiniGame) {
+        // What was opened during the fade would lie below the game, and hold time there.
+        if (GameUIScreensManager::HasInstance()) GameUIScreensManager::Instance()->CloseAllScreens();
         hold_ = PlayerHold(this, kWalk | kLook | kAct | kHands | kHud | kPointer | kEyes);
         keys_.emplace(this);
     } else {

@@ -1,5 +1,6 @@
 // The card tables in the real town: how much may be played in a day, and that nobody leaves without their hands.
 #include "TownWorld.h"
+#include "engine/input/Input.h"
 #include "minigames/MiniGameManager.h"
 #include "minigames/casino/CasinoManager.h"
 #include "minigames/casino/OnTriggerInteractCasinoMiniGame.h"
@@ -49,6 +50,16 @@ class CasinoTest : public TownWorld {
     Ref<MatchingCardMiniGame> pairs;
     Ref<CasinoManager> casino;
 };
+
+TEST_F(CasinoTest, AMenuOpenedOnTheWayToTheTableDoesNotStayBelowIt) {
+    Find("Pairs table")->GetInChildren<OnTriggerInteractCasinoMiniGame>()->Execute();
+    Input::Press("Menu");
+    Frame(2);
+    ASSERT_TRUE(Time::IsPaused());
+    ASSERT_TRUE(RunUntil([&] { return pairs->menu->IsActive(); }));
+    EXPECT_FALSE(GameUIScreensManager::Instance()->IsScreenOpen());
+    EXPECT_FALSE(Time::IsPaused());
+}
 
 TEST_F(CasinoTest, AllPairsPayAndTheLastRoundOfTheDayClosesTheHouse) {
     GameManager::Instance()->SetMoneyLp(100);
