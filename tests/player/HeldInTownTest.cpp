@@ -254,6 +254,25 @@ TEST_F(HeldInTownTest, NoWordsOnWalkingLieOverTheFaceOfSomebodyWhoStandsNear) {
     EXPECT_TRUE(stand(0)) << "back to back";
 }
 
+TEST_F(HeldInTownTest, WhoRunsIntoTheStoresCornerWalksOutAgain) {
+    Ref<Object> store = Find("General Store");
+    auto move = [&](float forward, int frames) {
+        Input::SetAxis("Movement", {0, forward});
+        Frame(frames);
+        Input::SetAxis("Movement", {0, 0});
+        return Player().object()->Position();
+    };
+    for (int i = 0; i < 12; ++i) {
+        const float runUp = 0.03f * float(i);  // metres: whether one gets through hangs on the last step
+        Player().TeleportPlayer(store->ToWorld({-1 + runUp, 0.15f, -3.92f + runUp}), {0, 224.6f, 0}, true, true);
+        Frame(20);
+        Input::Hold("Sprint");
+        const Vec3 corner = move(1, 70);
+        Input::Release("Sprint");
+        ASSERT_GT(glm::distance(move(-1, 50), corner), 1) << i;
+    }
+}
+
 TEST_F(HeldInTownTest, NothingInvisibleIsInTheWayOfWhatOneLooksAt) {
     LayerMask seen = Player().playerInteractScript->raycastLayerMask;
     for (const Ref<TriggerEnterRelay>& zone : world().FindAll<TriggerEnterRelay>(true)) {
