@@ -248,6 +248,19 @@ TEST_F(WithoutMouseTest, ARewardIsTakenWithOneButton) {
     EXPECT_FALSE(Part("Rewards/Container")->IsActive());
 }
 
+TEST_F(WithoutMouseTest, ALootBoxsPrizeIsTakenWithOneButtonAndTheVenueStaysOpen) {
+    GameManager::Instance()->AddCurrency(MoneyType::Lp, 1000, false);
+    Press("pad:RightStickPress");
+    for (const char* control : {"Store app", "Loot box tab", "Buy one"}) Tap(control);
+    Press("pad:South");
+    for (int i = 0; i < 3; ++i) Press("pad:South");  // who can't wait
+    ASSERT_TRUE(RunUntil([&] { return Part("Loot boxes/Won")->IsActive(); }));
+    Frame(40);
+    Press("pad:South");
+    EXPECT_FALSE(Part("Loot boxes/Won")->IsActive());
+    EXPECT_TRUE(Part("Venue open/Open label")->IsActive());
+}
+
 TEST_F(WithoutMouseTest, WhoWasKnockedOutWakesUpWithOneButton) {
     Ref<PlayerHealthSystem> health = PlayerScript::Instance()->playerHealth;
     health->ReduceHealth(1000, false);
