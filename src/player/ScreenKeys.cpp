@@ -44,6 +44,7 @@ void ScreenKeys::OnUpdate() {
     const bool goesBack =
         screens->IsScreenOpen() && !Input::IsCursorLocked() && wasPressed(keys->cancelAction);
     if (wasPressed(keys->menuInputAction) || goesBack) {
+        if (goesBack) Input::Consume("Cancel");  // the same button crouches
         if (modes->IsEscapeDisabled() || Ui::Cancel()) return;
         return screens->IsScreenOpen() ? screens->CloseCurrOpenedScreen() : screens->OpenPauseScreen();
     }

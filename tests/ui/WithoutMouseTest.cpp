@@ -1,6 +1,7 @@
 // Screens and windows by gamepad alone, as it lies in the player's hands in town.
 #include "TownWorld.h"
 #include "engine/input/Input.h"
+#include "engine/render/Camera.h"
 #include "engine/ui/Control.h"
 #include "engine/ui/UiSystem.h"
 #include "game/GameInputManager.h"
@@ -80,12 +81,14 @@ TEST_F(WithoutMouseTest, EveryScreenBeginsSomewhereAndBackClosesIt) {
         {"Tools tab", [&] { screens->OpenToolsUpgradeScreen({}); }},
         {"Contents button", [&] { The<OpenClosePopUp>("Prize machine")->Open(); }},
     };
+    const float eyes = Camera::Main()->object()->Position().y;
     for (const auto& one : all) {
         one.open();
         Frame(40);
         EXPECT_EQ(Choice(), one.begins);
         Press("pad:East");
         EXPECT_FALSE(screens->IsScreenOpen()) << one.begins;
+        ASSERT_NEAR(Camera::Main()->object()->Position().y, eyes, 0.1f) << one.begins << ": the same button crouches";
         screens->CloseAllScreens();
         Frame(40);
     }
