@@ -98,6 +98,17 @@ TEST_F(TutorialTest, LeadsFromTheKeyToTheFirstMoney) {
     EXPECT_TRUE(TownsPerson::Find("Nek Wati")->object()->Find("Talk")->IsActive()) << "the next story begins";
 }
 
+TEST_F(TutorialTest, WhoDeclinesTheFirstOrderIsLedBackToIt) {
+    StoryReferenceManager::Instance()->SkipTo("Story0-6");
+    ASSERT_TRUE(ReadOnUntil("Story0-6"));
+    GameUIScreensManager::Instance()->OpenPcOpScreen(nullptr);
+    Frame(40);
+    for (const char* control : {"Parts shop app", "Offer/More", "Offer/Order", "Order question/Window/Buttons/No"}) Tap(control);
+    EXPECT_FALSE(Ui::Tap(Part("Parts shop")->FindDeep("shop-tower")));
+    for (const char* control : {"Offer/Order", "Order question/Window/Buttons/Yes"}) Tap(control);
+    EXPECT_EQ(OnlineDeliveryManager::Instance()->DeliveryList().size(), 1u);
+}
+
 TEST_F(TutorialTest, TakesParcelsThatWereFetchedTooEarly) {
     StoryReferenceManager::Instance()->SkipTo("Story0-7");
     ASSERT_TRUE(OnlineDeliveryManager::Instance()->DeliveryList().empty());

@@ -24,7 +24,7 @@ DESCRIBE(OnlineShopTab) {
 DESCRIBE(OnlineShopScreen) {
     FIELDS(tabs, deliveryTime, opensAtFirstTab, guidesTutorial, confirmationStringID, tabPrefab, entryPrefab, tabRow,
            entryParent, buyPopup, noMoneyPopup, popupItemNameText, popupCurrencyIcon, popupPriceText, onPaid);
-    OPERATIONS(SwitchTab, OnClickYes);
+    OPERATIONS(SwitchTab, OnAmountRaised, OnClickYes);
 }
 
 /// While a new player buys the first parts.

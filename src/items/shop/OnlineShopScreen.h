@@ -63,7 +63,7 @@ class OnlineShopScreen : public OpenClosePopUp {
     void AskToBuy(const OnlineShopItem& item, int amount);
     void OnClickYes();
     /// One of the amounts went up.
-    void OnAmountRaised();
+    void OnAmountRaised();  ///< the tutorial leads to the cart; also after "No" to an order
 
   private:
     void MakeEntries();
