@@ -4,9 +4,16 @@
 #include "engine/physics/Layers.h"
 #include "engine/physics/RigidBody.h"
 #include "interaction/PickablesScript.h"
+#include "interaction/building/BuildItem.h"
 
 DESCRIBE(RigidbodyKinematicerScript) {
     OPERATIONS(MakeAllRBNonKinematic);
+}
+
+void RigidbodyKinematicerScript::OnStarted() {
+    if (Ref<PickablesScript> table = object()->GetInParents<PickablesScript>()) {
+        table->onItemPickedUp.Add(this, &RigidbodyKinematicerScript::MakeAllRBNonKinematic);
+    }
 }
 
 void RigidbodyKinematicerScript::OnTriggerEnter(Ref<Collider> other) {
@@ -23,6 +30,9 @@ void RigidbodyKinematicerScript::OnTriggerExit(Ref<Collider> other) {
 
 void RigidbodyKinematicerScript::MakeAllRBNonKinematic() {
     for (const Ref<RigidBody>& body : std::exchange(rbList, {})) {
-        if (body && body->Get<PickablesScript>()) body->SetKinematic(false);
+        Ref<PickablesScript> thing = body ? body->Get<PickablesScript>() : nullptr;
+        if (!thing) continue;
+        const bool hangsOnTheWall = thing->itemToPlace && thing->itemToPlace->isWallObject;  // just above the table
+        if (!hangsOnTheWall) body->SetKinematic(false);
     }
 }

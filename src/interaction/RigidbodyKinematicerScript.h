@@ -15,6 +15,7 @@ class RigidbodyKinematicerScript : public Component {
     void MakeAllRBNonKinematic();
 
   protected:
+    void OnStarted() override;
     void OnTriggerEnter(Ref<Collider> other) override;
     void OnTriggerExit(Ref<Collider> other) override;
     void OnDisabled() override { MakeAllRBNonKinematic(); }

@@ -134,6 +134,7 @@ TEST_F(PlacementTest, RugsLieUnderOtherThings) {
 
 TEST_F(PlacementTest, TablesHoldWhatStandsOnThem) {
     Ref<Object> table = world().Copy(Asset<Template>("furniture/wooden-table"), {0, 0.01f, 3}, Quat(1, 0, 0, 0));
+    Ref<Object> clock = world().Copy(Asset<Template>("furniture/wall-clock"), {-0.5f, 1.3f, 3.33f}, Quat(1, 0, 0, 0));
     Ref<Object> vase = Take("flower-vase");
     LookAt({0, 0.77f, 3});
     ASSERT_TRUE(placer->isOnSurface());
@@ -141,9 +142,12 @@ TEST_F(PlacementTest, TablesHoldWhatStandsOnThem) {
     Run(0.5f);
     EXPECT_NEAR(vase->Position().y, 0.772f, 0.01f);
     EXPECT_TRUE(vase->Get<RigidBody>()->IsKinematic());
-    table->Destroy();
+    LookAt({0.5f, 0.5f, 2.6f});
+    Press("Pickup");
     Run(1);
+    ASSERT_TRUE(PlayerScript::Instance()->pickupScript->GetCurrHeldItem() == table);
     EXPECT_LT(vase->Position().y, 0.3f) << "it falls with the table gone";
+    EXPECT_NEAR(clock->Position().y, 1.3f, 0.01f) << "what hangs on the wall behind it stays";
 }
 
 TEST_F(PlacementTest, TurnsToTheNextQuarter) {

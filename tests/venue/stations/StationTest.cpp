@@ -108,6 +108,7 @@ TEST_F(StationTest, TakingTheTableAwayFreesItsPartsForAnotherOne) {
     Take(first->object());
     EXPECT_FALSE(parts[0]->Get<PCPartScript>()->IsPartOfSet());
     first->object()->Destroy();
+    for (const Ref<Object>& part : parts) part->Get<RigidBody>()->SetKinematic(true);  // put down anew
     EXPECT_EQ(PutTable("pc-table")->State(), PCState::Standby);
 }
 
