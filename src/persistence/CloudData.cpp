@@ -156,6 +156,8 @@ void OfflineDataManager::SaveToCloud() {
     const std::optional<std::string> there = CloudSave::Get().GetText(cloudDataKey);
     if (!there) {
         log::Warning("The cloud doesn't answer: the progress is saved on this device alone");
+        // Nothing completes it: it ends as "Not saved online".
+        if (CloudSave::Get().IsAvailable() && GameManager::HasInstance()) UIUtilityManager::Instance()->StartCloudSaveFeedback();
         return;
     }
     const std::optional<PlayerData_Storage_Raw> before = Read(*there);
