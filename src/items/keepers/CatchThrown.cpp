@@ -22,6 +22,8 @@ void CatchThrown::OnTriggerEnter(Ref<Collider> other) {
     Ref<RigidBody> body = other->object()->GetInParents<RigidBody>();
     if (!body || !body->Get<PickablesScript>()) return;
     const Vec3 way = FreeSpot() - body->Position();
+    constexpr float kAbove = 0.1f;  // metres beside the spot: what is wide comes by here again as it falls in
+    if (Length(Vec3(way.x, 0, way.z)) < kAbove) return;
     constexpr float kThrown = 0.5f;  // metres a second towards it: what is put down here stays
     if (glm::dot(body->Velocity(), way) < kThrown * Length(way)) return;
     constexpr float kFlight = 0.8f, kGravity = 9.81f;
