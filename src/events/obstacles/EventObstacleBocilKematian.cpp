@@ -59,6 +59,7 @@ Vec3 EventObstacleBocilKematian::GetNPCAnnoyingPosition() const {
     for (float away : {kAway, kNearer}) {
         for (Vec3 way : {-victim.Forward(), victim.Right(), -victim.Right()}) {
             Vec3 spot = victim.Position() + way * away;
+            if (Physics::CastLine(victim.Position() + kUp * kWaist, spot + kUp * kWaist, {layer::kDefault})) continue;
             if (Physics::OverlapSphere(spot + kUp * kWaist, kBody, {layer::kDefault, layer::kPickable}).empty()) return spot;
         }
     }
