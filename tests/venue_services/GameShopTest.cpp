@@ -176,11 +176,10 @@ TEST_F(GameShopTest, TheFinestVenueHasAFinishedShopToo) {
         while (!shelf->IsMaxUpgraded()) shelf->Upgrade();
     }
     EXPECT_TRUE(isFinest());
-    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    hub->SaveAllData();
-    hub->achievementDataList.clear();  // from before it was counted
-    hub->SaveAllData();
+    OfflineDataManager::Instance()->SaveAllData();
     Restart();
+    ASSERT_TRUE(RunUntil([] { return OfflineDataManager::Instance()->hasFinishedLoadSaveFile; }));
+    OfflineDataManager::Instance()->achievementDataList.clear();  // from before it was counted
     Enter();
     EXPECT_TRUE(isFinest());
 }
