@@ -62,8 +62,8 @@ class OnlineShopScreen : public OpenClosePopUp {
     /// Asks first, or says that the money won't do.
     void AskToBuy(const OnlineShopItem& item, int amount);
     void OnClickYes();
-    /// One of the amounts went up.
-    void OnAmountRaised();  ///< the tutorial leads to the cart; also after "No" to an order
+    /// One of the amounts went up, or its order was declined: the tutorial leads to the cart.
+    void OnAmountRaised();
 
   private:
     void MakeEntries();
