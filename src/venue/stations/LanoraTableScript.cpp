@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/navigation/NavObstacle.h"
+#include "engine/physics/Collider.h"
 #include "engine/Random.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/PickablesScript.h"
@@ -83,9 +84,23 @@ const StationParts& LanoraTableScript::Parts(PCPartTypeEnum type) const {
     return *const_cast<LanoraTableScript*>(this)->FindParts(type);
 }
 
+/// From the middle of where its parts belong, which for most is before the table.
+float LanoraTableScript::DistanceTo(const PCPartScript& part) const {
+    return Distance(utilities->detector->Get<Collider>()->WorldBounds().Center(), part.object()->Position());
+}
+
 void LanoraTableScript::PCPartEnterTrigger(const Ref<PCPartScript>& part) {
     StationParts* row = FindParts(part->partType);
-    if (!row || part->IsPartOfSet()) return;
+    Ref<LanoraTableScript> other = part->TableScript();
+    if (!row || other == this) return;
+    if (other) {
+        // Tables that stand back to back reach for each other's things. A new one takes nothing that one at work needs.
+        StationParts rest = other->Parts(part->partType);
+        std::erase(rest.parts, part);
+        if (other->DistanceTo(*part) <= DistanceTo(*part)) return;
+        if (other->isMade && other->isDoneLoad && rest.required && !rest.HasAny()) return;
+        other->PCPartExitTrigger(part);
+    }
     row->parts.push_back(part);
     part->SetTableScript(this);
     CheckPCParts();

@@ -112,6 +112,7 @@ class LanoraTableScript : public Component, public IItemProperties {
     void OnUpdate() override;
 
     StationParts* FindParts(PCPartTypeEnum type);
+    float DistanceTo(const PCPartScript& part) const;
     void SetScreens(const ScreenImages& images);
     /// In Standby with its wait over.
     virtual bool MayCallCustomer() const { return true; }

@@ -20,7 +20,7 @@ void LanoraTableDetectorScript::OnTriggerEnter(Ref<Collider> other) {
     Ref<PCPartScript> part = thing.Get<PCPartScript>();
     Ref<RigidBody> body = thing.Get<RigidBody>();
     // What falls or was thrown wasn't put there.
-    if (part && !part->IsPartOfSet() && body && body->IsKinematic()) {
+    if (part && body && body->IsKinematic()) {
         object()->GetInParents<LanoraTableScript>()->PCPartEnterTrigger(part);
     }
 }

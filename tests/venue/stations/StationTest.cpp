@@ -112,6 +112,26 @@ TEST_F(StationTest, TakingTheTableAwayFreesItsPartsForAnotherOne) {
     EXPECT_EQ(PutTable("pc-table")->State(), PCState::Standby);
 }
 
+TEST_F(StationTest, DesksBackToBackKeepTheirOwnParts) {
+    Ref<LanoraTableScript> first = PutTable("pc-table");
+    FurnishPC();
+    Ref<Object> behind = world().Copy(Asset<Template>("stations/pc-table"), Vec3(0, 0, -0.66f), FromEuler({0, 180, 0}));
+    behind->Get<PickablesScript>()->OnPlaced();
+    for (const char* part : {"pc-monitor", "pc-tower", "pc-keyboard", "pc-mouse"}) Put(part, {0, 0.75f, -0.5f});
+    Put("pc-chair", {0, 0, -1.26f});
+    EXPECT_EQ(behind->Get<LanoraTableScript>()->State(), PCState::Standby);
+    EXPECT_EQ(Put("pc-headset", {0.3f, 0.75f, -0.45f})->Get<PCPartScript>()->TableScript()->object(), behind);
+    Ref<Object> before = world().Copy(Asset<Template>("stations/pc-table"), Vec3(0, 0, 1.1f), FromEuler({0, 180, 0}));
+    before->Get<PickablesScript>()->OnPlaced();
+    Run(0.1f);
+    EXPECT_EQ(first->State(), PCState::Standby) << "the chair is nearer to the new desk";
+    Put("pc-tower", {-0.4f, 0.75f, 0})->Get<PCPartScript>()->SetRusak();
+    Ref<Object> beside = world().Copy(Asset<Template>("stations/pc-table"), Vec3(0.9f, 0, 0), FromEuler({0, 270, 0}));
+    beside->Get<PickablesScript>()->OnPlaced();
+    Run(0.1f);
+    EXPECT_EQ(first->State(), PCState::Standby) << "so is the only tower that works";
+}
+
 TEST_F(StationTest, ThrownThingsJoinNothing) {
     Ref<LanoraTableScript> table = PutTable("smartphone-table");
     Ref<Object> phone = world().Copy(Asset<Template>("stations/smartphone"), Vec3(0, 1.3f, 0), Quat(1, 0, 0, 0));
