@@ -11,6 +11,12 @@ using StandingStationsTest = VenueWorld;
 
 TEST_F(StandingStationsTest, ADeskStaysUnderItsComputerAlsoAfterLoading) {
     BuildPC();
+    Put("pc-table", {2, 0.1f, -2.85f}, 180);  // a spare one, nearer to the chair
+    // One that lacks a chair takes none from the one that is being set up opposite.
+    BuildPC({-3, 0.1f, -4})->Parts(PCPartTypeEnum::PcChair).FirstBest()->object()->Destroy();
+    Put("pc-table", {-3, 0.1f, -2.4f}, 180);
+    Put("pc-monitor", {-3, 0.86f, -2.4f}, 180);
+    Put("pc-chair", {-3, 0.1f, -3.1f}, 180);
     SaveAndComeBack();
     Run(1);
     ASSERT_EQ(LanoraManager::Instance()->Stations(StationKind::PC).size(), 1u);

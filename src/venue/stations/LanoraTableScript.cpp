@@ -436,7 +436,32 @@ void LanoraTableScript::SetItemProperties(const std::string& itemProperties) {
     if (!itemProperties.empty()) savedBilling = itemProperties;
 }
 
+/// While all is put back, things go to the nearest table, which may be a spare one.
+void LanoraTableScript::TakeFromSpareTables() {
+    std::vector<Ref<PCPartScript>> found;
+    std::vector<Lack> lacks = WhatItLacks();
+    auto isSpare = [&](const LanoraTableScript& table) {  // one that is being set up has more than is missing here
+        return !table.isMade && std::ranges::all_of(table.rules.parts, [&](const StationParts& row) {
+            return !row.required || row.parts.empty() || std::ranges::find(lacks, row.type, &Lack::part) != lacks.end();
+        });
+    };
+    for (const Lack& lack : lacks) {
+        for (const Ref<Collider>& thing : utilities->detector->Get<Collider>()->Inside()) {
+            Ref<PCPartScript> part = thing->Get<PCPartScript>();
+            if (!part || part->partType != lack.part || part->IsRusak() || !part->IsPartOfSet() || !isSpare(*part->TableScript())) continue;
+            found.push_back(part);
+            break;
+        }
+    }
+    if (found.size() < lacks.size()) return;  // it wouldn't work all the same
+    for (const Ref<PCPartScript>& part : found) {
+        part->TableScript()->PCPartExitTrigger(part);
+        PCPartEnterTrigger(part);
+    }
+}
+
 void LanoraTableScript::LoadSavedCustomer() {
+    if (!isMade) TakeFromSpareTables();
     std::optional<SavedBilling> billing = SavedBilling::Read(savedBilling);
     if (!billing || state != PCState::Standby) return EndLoading();
     CustomerSpawnerScript::Instance()->SpawnCustomerOnPC(billing->customerID, this);

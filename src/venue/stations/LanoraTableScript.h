@@ -133,6 +133,7 @@ class LanoraTableScript : public Component, public IItemProperties {
     void Dissolve();
     void ShowChecklist();
     const ScreenLooks& Looks() const;
+    void TakeFromSpareTables();
     void LoadSavedCustomer();
     void EndLoading();
     void WaitInStandby();
