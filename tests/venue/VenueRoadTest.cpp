@@ -33,6 +33,14 @@ TEST_F(VenueRoadTest, ACustomerComesProposesPlaysAndPaysAtTheDesk) {
     EXPECT_TRUE(RunUntil([&] { return !customer; }, 60));
 }
 
+TEST_F(VenueRoadTest, TheWayToASeatAtTheWindowIsThroughTheDoor) {
+    Ref<LanoraTableScript> pc = BuildPC({-2.4f, 0.1f, -1.1f});
+    std::vector<Ref<Object>>& from = CustomerSpawnerScript::Instance()->spawnPoints;
+    from = {from.back()};  // the end of the street from which they pass that window
+    ASSERT_TRUE(RunUntil([&] { return pc->Customer() && pc->Customer()->State() == CustomerState::OnPC; }, 120));
+    EXPECT_TRUE(LanoraManager::IsInVenue(pc->Customer()->object()->Position()));
+}
+
 TEST_F(VenueRoadTest, WhoPlaysWhenTheGameIsSavedIsFoundPlayingAgain) {
     Ref<LanoraTableScript> pc = BuildPC();
     Ref<CustomerScript> customer = WaitForCustomer(pc);

@@ -6,6 +6,7 @@
 #include "core/CoreExtension.h"
 #include "engine/Random.h"
 #include "engine/animation/Animator.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/generic/OnTriggerGiveItem.h"
@@ -133,7 +134,8 @@ void CustomerScript::TakeClipsOfSetup() {
 }
 
 void CustomerScript::WalkToPCUpdate() {
-    if (!HasArrived()) return;
+    constexpr float kLastSteps = 1.5f;  // metres: from the street, a seat at the window is near, but the way is long
+    if (!HasArrived() || Get<NavAgent>()->RemainingDistance() > kLastSteps) return;
     SnapToSeat();
     StopMoving(true, true, 0);
     fsm.ChangeState(CustomerState::OnPC);
