@@ -6,6 +6,7 @@
 #include "core/language/PopUpWindowPageScript.h"
 #include "core/language/UITextLanguage.h"
 #include "core/scenes/SceneLoadManager.h"
+#include "engine/audio/Mixer.h"
 #include "engine/render/Quality.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Dropdown.h"
@@ -79,6 +80,7 @@ TEST_F(GameFlowTest, ANewcomerSeesTheOpeningSceneAndNothingOfTheTownBefore) {
     OpenMenu();
     Tap("Menu/Windows/Language question/Window/Buttons/Yes");
     Tap("Menu/Windows/Wardrobe/Window/Content/Confirm");
+    EXPECT_GT(Mixer::Volume("BGMVol"), -12) << "half of the slider is hardly heard";
     Play();
     Frame(2);  // the loading picture has only begun to fade
     EXPECT_TRUE(GameInputManager::Instance()->isInTimelineCutscene);
