@@ -2,6 +2,8 @@
 #include "core/sound/AudioManager.h"
 #include "engine/animation/AssetText.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "engine/audio/AudioSystem.h"
+#include "engine/ui/Button.h"
 #include "persistence/OfflineDataManager.h"
 
 class MusicTest : public TestWorld {
@@ -100,4 +102,19 @@ TEST_F(MusicTest, ATimelineIsHeard) {
     EXPECT_FALSE(Playing(theme));
     Run(1.5f);
     EXPECT_TRUE(Playing(theme));
+}
+
+TEST_F(MusicTest, AButtonClicksUnlessItsDeedIsHeard) {
+    auto heard = [&](int number) -> std::string {
+        Voice* voice = world().Get<AudioSystem>().Find(number);
+        return voice ? voice->clip->Name() : "";
+    };
+    auto button = Make<Button>("Button");
+    button->Click();
+    EXPECT_EQ(heard(1), "click");
+    button->onClick.Add(audio.Get(), [this] { audio->PlaySFX("Buy"); });
+    Frame();
+    button->Click();
+    EXPECT_EQ(heard(2), "buy");
+    EXPECT_EQ(heard(3), "");
 }

@@ -6,6 +6,7 @@
 #include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
+#include "engine/ui/Button.h"
 #include "persistence/OfflineDataManager.h"
 
 DESCRIBE(AudioManager) {
@@ -30,6 +31,7 @@ void AudioManager::InitializeAwake() {
     hub->OnSFXValueChanged.Add(this, &AudioManager::SetSFXVol);
     hub->onBGMValueChanged.Add(this, &AudioManager::SetBGMVol);
     TimelinePlayer::OnSound().Add(this, &AudioManager::PlayAudio);
+    Button::OnPressed().Add(this, &AudioManager::AnswerButton);
     for (const SoundData& sound : SoundList::TheList().music) _bgmDict.emplace(sound.name, sound);
     for (const SoundData& sound : SoundList::TheList().effects) _sfxDict.emplace(sound.name, sound);
 }
@@ -81,7 +83,13 @@ void AudioManager::PlaySFX(std::string audioName) {
 }
 
 void AudioManager::PlaySFX(const AudioData& audioDat) {
+    _lastEffect = Time::Frame();
     if (Asset<AudioClip> clip = audioDat.GetSoundClip()) _audioSourceSFX->PlayOneShot(clip, audioDat.GetVolume());
+}
+
+/// Whoever presses a button hears what it does, or else a click.
+void AudioManager::AnswerButton() {
+    if (_lastEffect != Time::Frame()) PlaySFX("click");
 }
 
 void AudioManager::PlaySFXAtPoint(const std::string& audioID, Vec3 pos) {

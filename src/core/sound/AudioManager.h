@@ -60,10 +60,12 @@ class AudioManager : public Singleton<AudioManager> {
     void InitializeAwake() override;
 
   private:
+    void AnswerButton();
     void FinishFades();
     void Fade(int source, float to, float seconds, float delay, std::function<void()> done = {});
 
     std::map<std::string, AudioData> _sfxDict, _bgmDict;
+    int64_t _lastEffect = -1;  ///< the frame that it began in
     float _SFXVol = 1, _BGMVol = 1;
     bool _isMasterOn = true;
     std::vector<int> _tweenBGMID;     ///< the running fade of each music source, -1 for none

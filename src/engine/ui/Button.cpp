@@ -7,8 +7,15 @@ DESCRIBE(Button) {
     OPERATIONS(Click);
 }
 
+Event<>& Button::OnPressed() {
+    static PerWorld<Event<>> pressed;
+    return *pressed;
+}
+
 void Button::Click() {
-    if (IsRunning() && IsInteractable()) onClick.Raise();
+    if (!IsRunning() || !IsInteractable()) return;
+    onClick.Raise();
+    OnPressed().Raise();
 }
 
 }  // namespace engine

@@ -14,6 +14,8 @@ class Button : public Control, public PointerClick {
 
     /// As a tap does: nothing while it is disabled.
     void Click();
+    /// Any of them was pressed, and has done what it does: whoever gives them a sound listens.
+    static Event<>& OnPressed();
     void OnPointerClick(const PointerEvent&) override { Click(); }
     void OnSubmit() override { Click(); }
 };
