@@ -7,7 +7,7 @@
 #include "engine/render/Texture.h"
 
 DESCRIBE(Gaitwork::RegisteredMaterial) {
-    FIELDS(surfaceIndex, textures, colors);
+    FIELDS(surfaceIndex, textures, colors, floors);
 }
 DESCRIBE(Gaitwork::SurfaceManager) {
     FIELDS(registeredTextures);
@@ -56,7 +56,7 @@ void SurfaceManager::OnDestroyed() {
 
 int SurfaceManager::GetSurfaceIndex(const Ref<Collider>& collider, Vec3 worldPosition) const {
     Ref<ModelRenderer> renderer = collider ? collider->Get<ModelRenderer>() : nullptr;
-    if (!renderer || !renderer->GetMesh()) return -1;
+    if (!renderer || !renderer->GetMesh()) return collider ? FindFloor(collider->object()->PathName()) : -1;
     const Mesh& mesh = *renderer->GetMesh();
     Hit hit = Physics::CastRay(worldPosition + kUp * 0.01f, -kUp, 1, {collider->object()->Layer()});
     int triangle = hit.collider == collider ? hit.triangle : -1;
@@ -90,6 +90,14 @@ int SurfaceManager::FindColor(const Color& color) const {
         }
     }
     return surface;
+}
+
+int SurfaceManager::FindFloor(const std::string& path) const {
+    for (const RegisteredMaterial& material : registeredTextures) {
+        auto isOf = [&](const std::string& floor) { return path.starts_with(floor); };
+        if (std::ranges::any_of(material.floors, isOf)) return material.surfaceIndex;
+    }
+    return -1;
 }
 
 }  // namespace Gaitwork

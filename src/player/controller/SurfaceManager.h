@@ -18,6 +18,7 @@ struct RegisteredMaterial {
     int surfaceIndex = 0;                ///< of PlayerFootsteps::definedSurfaces
     std::vector<std::string> textures;   ///< by the last part of their path
     std::vector<Paint> colors;           ///< of models without a texture: the nearest one in the whole list counts
+    std::vector<std::string> floors;     ///< of those without a model, which lie over what is seen: how their path begins
 };
 
 /// One for each scene.
@@ -38,6 +39,7 @@ class SurfaceManager : public Component {
   private:
     int FindTexture(const std::string& name) const;
     int FindColor(const Color& color) const;
+    int FindFloor(const std::string& path) const;
     inline static PerWorld<Ref<SurfaceManager>> m_instance;
 };
 

@@ -58,13 +58,15 @@ TEST_F(ExtrasTest, PushesWhoeverStepsIntoThem) {
 }
 
 TEST_F(ExtrasTest, StepsKnowTheGround) {
-    Build(R"([{"template": "player/surfaces"}, {"template": "town/ground"}])");
+    Build(R"([{"template": "player/surfaces"}, {"template": "town/ground"}, {"name": "Houses and plants", "children": [
+        {"name": "Home", "position": [-80, 0, -25], "children": [{"template": "town/home-surfaces"}]}]}])");
     world().DestroyNow(Find("Floor"));
     Frame();
     auto surface = [](Vec3 place) {
-        Hit hit = Physics::CastRay(place + kUp * 3.f, -kUp, 10, {layer::kDefault});
+        Hit hit = Physics::CastRay(place + kUp * 3.f, -kUp, 10, {layer::kDefault, Layers::Number("Placeable")});
         return Gaitwork::SurfaceManager::Instance()->GetSurfaceIndex(hit.collider, hit.point);
     };
     EXPECT_EQ(surface({-20, 0, 1.5f}), 0);   // the road
     EXPECT_EQ(surface({-80, 0, 25}), 3);     // grass
+    EXPECT_EQ(surface({-80, 0, -25}), 2);    // planks, below a floor that things stand on
 }
