@@ -2,6 +2,7 @@
 
 #include "core/GameManager.h"
 #include "core/scenes/SceneLoadManager.h"
+#include "engine/Time.h"
 #include "engine/Tween.h"
 #include "engine/animation/TimelinePlayer.h"
 #include "engine/render/ModelRenderer.h"
@@ -84,6 +85,8 @@ void StoryTimeline::FillRoom() {
 }
 
 void StoryTimeline::Begin(float delay) {
+    // What was opened during the fade would lie over the scene. The pause menu stops it instead.
+    if (GameUIScreensManager::HasInstance() && Time::Scale() != 0) GameUIScreensManager::Instance()->CloseAllScreens();
     playing_ = TheWorld().Copy(timeline, Ref<Object>(object()));
     Ref<TimelinePlayer> player = playing_->Get<TimelinePlayer>();
     player->onFinished.Add(this, &StoryTimeline::TimelineFinished);

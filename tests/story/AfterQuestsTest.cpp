@@ -1,6 +1,7 @@
 // What comes when a quest is over, or while it waits: rewards are told where they are seen, last scenes aren't missed, and
 // nobody is sent to look for what isn't there.
 #include "core/language/UITextLanguage.h"
+#include "engine/input/Input.h"
 #include "engine/ui/Text.h"
 #include "events/EventChanceSpawnStains.h"
 #include "interaction/tools/StainTargetInteractBroom.h"
@@ -46,6 +47,17 @@ TEST_F(AfterQuestsTest, WhatAQuestGaveIsToldAfterItsCutscene) {
     EXPECT_EQ(told, 0) << "nobody would see it";
     ASSERT_TRUE(RunUntil([&] { return Told() > 0; }, 10));
     EXPECT_FALSE(PlayerHold::IsHeld(kHud));
+}
+
+TEST_F(AfterQuestsTest, ATabletOpenedInTheFadeDoesNotCoverTheCutscene) {
+    Begin("Story1-8");
+    ASSERT_TRUE(DoSomething());
+    Frame(5);
+    Input::Press("Tablet");
+    Frame(2);
+    ASSERT_TRUE(GameUIScreensManager::Instance()->IsScreenOpen());
+    ASSERT_TRUE(RunUntil([&] { return IsCutscene(); }, 5));
+    EXPECT_FALSE(GameUIScreensManager::Instance()->IsScreenOpen());
 }
 
 class LastSceneTest : public AfterQuestsTest, public testing::WithParamInterface<std::pair<const char*, const char*>> {};
