@@ -65,9 +65,9 @@ void OneTimePopUpManagers::ShowPopupFromTutorialCollection(OneTimePopUpTypeEnum 
     const OneTimePopUpContent* entry = Find(type);
     if (!entry || (!entry->HasPopupShown() && !entry->IsPopupNotRead() && !entry->isKnownFromStart)) return;
     Ref<OfflineDataManager> hub = OfflineDataManager::Instance();
-    std::erase(hub->oneTimePopUpNotRead, int(type));
+    const bool isMet = std::erase(hub->oneTimePopUpNotRead, int(type)) > 0;
     // What was read ahead is still explained when it is met.
-    if (!entry->HasPopupShown() && !entry->isKnownFromStart) hub->oneTimePopUpShown.push_back(int(type));
+    if (isMet && !entry->HasPopupShown()) hub->oneTimePopUpShown.push_back(int(type));
     RefreshBadge();
     // The tablet's key would close the collection below the window.
     auto setTabletKey = [](bool on) {

@@ -65,4 +65,6 @@ TEST_F(StoreTest, UnreadTutorialsComeFirst) {
     EXPECT_TRUE(badge->IsActiveSelf());
     EXPECT_TRUE(Ui::Tap(list->Child(0)));
     EXPECT_FALSE(badge->IsActiveSelf());
+    OneTimePopUpManagers::Instance()->TryShowPopUp(Type::Makan);
+    EXPECT_FALSE(badge->IsActiveSelf()) << "read already";
 }
