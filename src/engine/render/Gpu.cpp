@@ -448,7 +448,9 @@ void Gpu::Draw(Painter& painter, const Mat4& toClip, Vec2 size, bool inWorld) {
         // What shines on a layer of the screen doesn't cover what will lie below it.
         glBlendFuncSeparate(GL_ONE, behind, batch.additive && !inWorld ? GL_ZERO : GL_ONE, behind);
         Bind(0, batch.texture.get(), inWorld);
+        if (batch.inHand) glDepthRangef(0, kHandDepth);
         glDrawElements(GL_TRIANGLES, batch.count, GL_UNSIGNED_INT, Offset(size_t(batch.first) * 4));
+        if (batch.inHand) glDepthRangef(0, 1);
         if (batch.clip) glDisable(GL_SCISSOR_TEST);
     }
     glEnable(GL_CULL_FACE);

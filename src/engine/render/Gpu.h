@@ -55,6 +55,9 @@ struct DrawTarget {
     int width = 0, height = 0;
 };
 
+/// What the player holds lies within this share of the depth, before the whole world.
+constexpr float kHandDepth = 0.05f;
+
 /// Place and colour of one of many equal things.
 struct Instance {
     Vec4 rows[3];

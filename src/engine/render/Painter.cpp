@@ -11,10 +11,11 @@ void Painter::SetMatrix(const Mat4& matrix) {
 void Painter::SetTexture(const std::shared_ptr<Texture>& texture) { now_.texture = texture; }
 void Painter::SetClip(std::optional<Vec4> pixels) { now_.clip = pixels; }
 void Painter::SetAdditive(bool additive) { now_.additive = additive; }
+void Painter::SetInHand(bool inHand) { now_.inHand = inHand; }
 
 void Painter::Begin(int indexCount) {
     if (batches_.empty() || batches_.back().texture != now_.texture || batches_.back().clip != now_.clip ||
-        batches_.back().additive != now_.additive) {
+        batches_.back().additive != now_.additive || batches_.back().inHand != now_.inHand) {
         batches_.push_back(now_);
         batches_.back().first = int(indices_.size());
         batches_.back().count = 0;

@@ -35,6 +35,7 @@ class Painter {
     /// Only inside this: left, bottom, right, top in pixels of the screen, whatever the matrix. None: everywhere.
     void SetClip(std::optional<Vec4> pixels);
     void SetAdditive(bool additive);
+    void SetInHand(bool inHand);  ///< on what the player holds: before the whole world
 
     /// Corners in a circle: a, b, c, d. Both sides are seen.
     void Quad(const Vertex& a, const Vertex& b, const Vertex& c, const Vertex& d);
@@ -49,7 +50,7 @@ class Painter {
     struct Batch {
         std::shared_ptr<Texture> texture;
         std::optional<Vec4> clip;
-        bool additive = false;
+        bool additive = false, inHand = false;
         int first = 0, count = 0;
     };
     void Begin(int indexCount);

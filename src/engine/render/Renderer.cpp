@@ -393,7 +393,7 @@ void Renderer::State::DrawPart(Gpu& gpu, const BatchKey& key, size_t offset, int
     const Mesh::Upload& upload = gpu.Bind(*key.mesh);
     gpu.BindInstances(offset);
     if (material && material->doubleSided) glDisable(GL_CULL_FACE);
-    if (key.inHand) glDepthRangef(0, 0.05f);
+    if (key.inHand) glDepthRangef(0, kHandDepth);
     glDrawElementsInstanced(GL_TRIANGLES, key.count, upload.indexType, upload.Indices(key.first, key.texture), count);
     if (key.inHand) glDepthRangef(0, 1);
     if (material && material->doubleSided) glEnable(GL_CULL_FACE);

@@ -9,6 +9,7 @@
 
 #include "engine/Time.h"
 #include "engine/World.h"
+#include "engine/physics/Layers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ModelPicture.h"
 #include "engine/render/Renderer.h"
@@ -215,8 +216,10 @@ void UiPainting::DrawWorld(Painter& painter, const Camera& camera) {
         if (!entry.isWorld || !entry.canvas || entry.canvas->throughWalls || IsHidden(*entry.canvas)) continue;
         if (!camera.sees.Has(entry.canvas->object()->Layer())) continue;
         painter.SetMatrix(entry.canvas->facesCamera ? Facing(entry.matrix, *camera.object()) : entry.matrix);
+        painter.SetInHand(entry.canvas->object()->Layer() == layer::kHeld);
         entry.shown->sheet.PaintWith(painter);
     }
+    painter.SetInHand(false);
 }
 
 void UiPainting::DrawScreen(Painter& painter, Vec2 size) {

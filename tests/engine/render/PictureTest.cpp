@@ -2,6 +2,7 @@
 #include <glm/geometric.hpp>
 
 #include "TestWorld.h"
+#include "engine/physics/Layers.h"
 #include "engine/render/Camera.h"
 #include "engine/render/Display.h"
 #include "engine/render/Environment.h"
@@ -14,6 +15,7 @@
 #include "engine/render/Quality.h"
 #include "engine/render/Renderer.h"
 #include "engine/render/Texture.h"
+#include "engine/ui/Canvas.h"
 
 namespace {
 
@@ -135,6 +137,14 @@ TEST_F(PictureTest, WhatIsHiddenDisabledOrOnAnotherLayerIsNotDrawn) {
     box->SetEnabled(true);
     box->object()->Destroy();
     EXPECT_EQ(Seen(front), kBlack);
+}
+
+TEST_F(PictureTest, APaintingKeepsItsPictureInTheHand) {
+    Box({0, 0, 0}, {2, 2, 0.1f}, "#ff0000")->object()->SetLayer(layer::kHeld);
+    Build(R"([{"name": "Picture", "position": [0, 0, -0.1], "scale": 0.01, "Canvas": {"kind": "World", "size": [100, 100]},
+               "children": [{"name": "Paint", "Rect": {"anchor": "Stretch"}, "Image": {"color": "#00ff00"}}]}])");
+    The<Canvas>("Picture")->object()->SetLayer(layer::kHeld);
+    EXPECT_EQ(Seen({0, 0, -0.1f}), kGreen);
 }
 
 TEST_F(PictureTest, LooksChangeAtRunTime) {
