@@ -1,5 +1,6 @@
 // What befalls the venue, in the real town, and how the player gets over it.
 #include "core/language/UITextLanguage.h"
+#include "engine/render/Light.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
 #include "events/EventManager.h"
@@ -81,6 +82,10 @@ TEST_F(VenueTroublesTest, TheScissorsMendTheFuseBox) {
     Ref<EventObstacleMatiListrik> cut = Happens<EventObstacleMatiListrik>();
     EXPECT_TRUE(venue()->IsBlackOut());
     EXPECT_FALSE(Find("Ceiling Lamp 1")->IsActive());
+    EXPECT_FALSE(Find("Venue")->FindDeep("Kitchen/Lamp")->IsActiveSelf());
+    for (const Ref<Light>& lamp : Find("Lanora")->GetAllInChildren<Light>(true)) {
+        EXPECT_FALSE(lamp->object()->IsActiveSelf()) << lamp->object()->PathName();
+    }
     Run(0.1f);
     EXPECT_FALSE(Find("Desk")->Find("Screen")->IsActive());
     SaveAndComeBack();
