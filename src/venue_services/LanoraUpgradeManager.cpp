@@ -6,6 +6,7 @@
 #include "core/sound/AudioManager.h"
 #include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
+#include "player/PlayerHold.h"
 #include "player/PlayerScript.h"
 #include "quests/QuestManager.h"
 #include "story/StoryTimeline.h"
@@ -106,7 +107,8 @@ void LanoraUpgradeManager::CheckAchievementUpgradeLanora() {
 }
 
 void LanoraUpgradeManager::StartUnlockTimeline(const LanoraUpgradeRoomContainer& room) {
-    if (!room.unlockTimeline) return;
+    // It would take the player out of a boss's ring, or away from the fish on their line.
+    if (!room.unlockTimeline || PlayerHold::IsHeld(kDuty)) return;
     Ref<StoryTimeline> opening = object()->GetOrAdd<StoryTimeline>();
     opening->timeline = room.unlockTimeline;
     opening->playerStandsThen = room.afterUnlockPlayerTeleportPos;

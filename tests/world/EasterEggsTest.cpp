@@ -1,6 +1,7 @@
 // The town's oddities and the ring at the lighthouse, in the real town.
 #include "TownWorld.h"
 #include "combat/BossBaseClass.h"
+#include "core/LevelXPManager.h"
 #include "engine/render/Camera.h"
 #include "game/GameInputManager.h"
 #include "interaction/PickablesScript.h"
@@ -11,6 +12,7 @@
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
+#include "venue_services/LanoraUpgradeManager.h"
 #include "world/achievements/AchievementManager.h"
 #include "world/decoration/NPCFanArt.h"
 #include "world/decoration/PaintingScript.h"
@@ -168,7 +170,11 @@ TEST_F(EasterEggsTest, ABossOfTheRingCanBeTriedAgainAndIsBeatenForGood) {
     Run(0.2f);
     dungeon->InitializeBossFight();
     EXPECT_TRUE(Find("Tide")->IsActive());
+    LevelXPManager::Instance()->currPlayerLevel = 20;
+    GameManager::Instance()->SetMoneyLp(5000);
+    ASSERT_TRUE(LanoraUpgradeManager::Instance()->UnlockRoom(LanoraRoomIDEnum::Lt1Dapur));
     Run(1);
+    EXPECT_FALSE(GameInputManager::Instance()->IsInTimelineCutscene()) << "the new room would end with them in it";
     DieAndWakeUp();
     EXPECT_FALSE(Find("Tide")->IsActive());
     EXPECT_NE(MusicHold::Heard(), "Fight Theme");
