@@ -99,6 +99,7 @@ TEST_F(StationTest, TakingTheTableAwayFreesItsPartsForAnotherOne) {
     Ref<LanoraTableScript> second = PutTable("pc-table", {5, 0, 0}), first = PutTable("pc-table");
     FurnishPC({5, 0, 0});
     std::vector<Ref<Object>> parts = FurnishPC();
+    Ref<Object> mat = Put("pc-deskmat", {0, 0.762f, 0});
     EXPECT_EQ(venue()->GetPCNum(first), 1);
     int removed = 0;
     second->OnSetupRemoved.Add(first.Get(), [&] { ++removed; });
@@ -107,6 +108,7 @@ TEST_F(StationTest, TakingTheTableAwayFreesItsPartsForAnotherOne) {
     EXPECT_EQ(venue()->GetPCNum(first), 1) << "the others keep their numbers";
     Take(first->object());
     EXPECT_FALSE(parts[0]->Get<PCPartScript>()->IsPartOfSet());
+    EXPECT_FALSE(mat->Get<RigidBody>()->IsKinematic()) << "thin things fall, too";
     first->object()->Destroy();
     for (const Ref<Object>& part : parts) part->Get<RigidBody>()->SetKinematic(true);  // put down anew
     EXPECT_EQ(PutTable("pc-table")->State(), PCState::Standby);
