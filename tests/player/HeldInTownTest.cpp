@@ -188,10 +188,15 @@ TEST_F(HeldInTownTest, NoThrowIsOfferedWhereNothingIsThrown) {
 TEST_F(HeldInTownTest, TheRecyclerAsksBeforeTakingWhatAQuestNeeds) {
     QuestManager::Instance()->StartQuest("mobile-3");
     InventoryManager::Instance()->HandOver(DataManager::Instance()->GetBuildItemData("smartphone-charger"));
+    const Vec3 recycler = world().FindFirst<OnTriggerSellRecycleItem>()->object()->Position();
+    Player().TeleportPlayer(recycler - kForward * 1.7f, {25, 0, 0}, true, true);
+    Press("Item 2 Select");
+    Run(1);
+    Press("Interact");  // who holds nothing is told so, and needn't look away to try again
     Press("Item 1 Select");
     Run(1);
     auto answer = [&](const char* button) {
-        world().FindFirst<OnTriggerSellRecycleItem>()->Execute();
+        Press("Interact");
         EXPECT_TRUE(Player().pickupScript->isHoldingObject());
         Frame(30);
         Ui::Tap(UIUtilityManager::Instance()->object()->FindDeep("Question/Window/Buttons")->FindDeep(button));
