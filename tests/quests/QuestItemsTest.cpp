@@ -18,6 +18,7 @@ TEST_F(QuestItemsTest, EverythingThatIsAskedForCanBeBoughtOrCooked) {
     std::set<std::string> onSale;
     for (const auto& display : world().FindAll<OnTriggerBuyBuildItem>(true)) {
         if (display->Item()) onSale.insert(display->Item()->ItemID());
+        EXPECT_EQ(display->levelRequirement, 0) << display->object()->name << " shows the level of its price alone";
     }
     for (const auto& shop : world().FindAll<OnlineShopScreen>(true)) {
         for (const OnlineShopTab& tab : shop->tabs) {
