@@ -136,6 +136,8 @@ TEST_F(PlacementTest, TablesHoldWhatStandsOnThem) {
     Ref<Object> table = world().Copy(Asset<Template>("furniture/wooden-table"), {0, 0.01f, 3}, Quat(1, 0, 0, 0));
     Ref<Object> clock = world().Copy(Asset<Template>("furniture/wall-clock"), {-0.5f, 1.3f, 3.33f}, Quat(1, 0, 0, 0));
     Ref<Object> vase = Take("flower-vase");
+    LookAt({0, 0.765f, 2.6f});
+    EXPECT_FALSE(placer->isOnSurface()) << "not on the edge";
     LookAt({0, 0.77f, 3});
     ASSERT_TRUE(placer->isOnSurface());
     Press("Pickup");

@@ -123,7 +123,8 @@ void ObjectPlacer::MoveGhostObject() {
     Ray aim = placeInScreenCenter ? Ray{cam->object()->Position(), cam->object()->Forward()}
                                   : cam->ScreenToRay(Input::PointerPosition());
     Hit hit = Physics::CastRay(aim.origin, aim.direction, maxPlaceDistance, raycastLayers);
-    _isOnSurface = hit && Accepts(*hit.object);
+    // Nothing sticks to the edge of a table top.
+    _isOnSurface = hit && Accepts(*hit.object) && (hit.object->tag == "PlaceableWall" || std::abs(hit.normal.y) > 0.5f);
     if (!_isOnSurface) {
         ghostPivot->SetPosition(kOutOfSight);
         _isGhostColliding = false;
