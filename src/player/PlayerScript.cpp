@@ -52,6 +52,8 @@ void PlayerScript::OnCreated() {
 
 void PlayerScript::OnStarted() {
     TheWorld().Get<PlayerHolds>().RefreshAll();
+    // Who hid the HUD and left for the main menu finds it here again, with its notices.
+    if (PopupTextManager::HasInstance()) PopupTextManager::Instance()->StopNotify = false;
     if (const Ref<InputAction>& use = inputManager->fireInputAction) {
         use->onPressed.Add(this, &PlayerScript::InteractHeldPickable);
         use->onReleased.Add(this, &PlayerScript::ReleaseInteractHeldPickable);

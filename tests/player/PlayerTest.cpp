@@ -242,6 +242,11 @@ TEST_F(PlayerTest, TheHudHidesAndComesBack) {
     EXPECT_FALSE(PopupTextManager::Instance()->StopNotify);
     EXPECT_EQ(hub->mainCameras[0]->sees, sees);
     EXPECT_EQ(told, (std::vector<bool>{false, true}));
+    Press("F1");
+    player->Destroy();
+    Frame();
+    Enter();
+    EXPECT_FALSE(PopupTextManager::Instance()->StopNotify) << "they left for the main menu, and played on";
 }
 
 TEST_F(PlayerTest, GoesAlongIntoTheNextScene) {
