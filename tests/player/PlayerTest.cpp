@@ -237,6 +237,8 @@ TEST_F(PlayerTest, TheHudHidesAndComesBack) {
     Press("F1");
     EXPECT_FALSE(hub->IsF1ObjActive());
     EXPECT_TRUE(PopupTextManager::Instance()->StopNotify);
+    PlayerHold(hub.Get(), kPicture).Release();
+    EXPECT_FALSE(hub->IsF1ObjActive()) << "a photo was taken, or a cutscene shown";
     Press("F1");
     EXPECT_TRUE(hub->IsF1ObjActive());
     EXPECT_FALSE(PopupTextManager::Instance()->StopNotify);
