@@ -60,6 +60,9 @@ TEST_F(LostBallTest, WhoHasFoundItIsSentBackToWati) {
     EXPECT_FALSE(asks("Go back"));
     The<TriggerEventBaseClass>("Lost football")->Execute();
     EXPECT_TRUE(asks("Go back") && asks("Nek Wati"));
+    OfflineDataManager::Instance()->SetLanguageUsed(Language::Russian);
+    EXPECT_TRUE(asks("Нек Вати")) << "names change with the language";
+    OfflineDataManager::Instance()->SetLanguageUsed(Language::English);
     SaveAndComeBack();
     EXPECT_TRUE(asks("Go back"));
 }

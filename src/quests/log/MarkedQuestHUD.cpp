@@ -6,6 +6,7 @@
 #include "engine/ui/Slider.h"
 #include "events/DayNightManager.h"
 #include "items/InventoryManager.h"
+#include "persistence/OfflineDataManager.h"
 #include "quests/QuestManager.h"
 #include "quests/QuestNPC.h"
 #include "quests/log/QuestTask.h"
@@ -31,6 +32,9 @@ void MarkedQuestHUD::SetQuestDisplay(const std::string& questID) {
         event->Remove(this, &MarkedQuestHUD::ThingsListener);
         event->Add(this, &MarkedQuestHUD::ThingsListener);
     }
+    Ref<OfflineDataManager> hub = OfflineDataManager::Instance();  // the task names people and places
+    hub->onLanguagedChanged.Remove(this, &MarkedQuestHUD::LanguageListener);
+    hub->onLanguagedChanged.Add(this, &MarkedQuestHUD::LanguageListener);
     if (!DayNightManager::HasInstance()) return;
     Ref<DayNightManager> clock = DayNightManager::Instance();
     for (Event<>* begins : {&clock->OnDayStartEvent, &clock->OnNightStartEvent}) {
@@ -102,3 +106,5 @@ void MarkedQuestHUD::LevelReachedListener(std::string questID) {
 void MarkedQuestHUD::SetQuestStateListener() {
     if (!_questID.empty()) RefreshDisplay(false);  // it also says when
 }
+
+void MarkedQuestHUD::LanguageListener(Language) { RefreshDisplay(false); }

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "core/ItemSourceChangeEnum.h"
+#include "core/language/Language.h"
 #include "engine/render/Palette.h"
 #include "engine/World.h"
 #include "ui/IUIScreen.h"
@@ -47,6 +48,7 @@ class MarkedQuestHUD : public Component, public IMarkedQuestHUD {
     void LevelReachedListener(std::string questID);
     void ThingsListener(int, ItemSourceChangeEnum);
     void SetQuestStateListener();
+    void LanguageListener(Language);
 
     std::string _questID;
 };
