@@ -123,6 +123,7 @@ TEST_F(TextFitTest, NoticesAndInstructionsAreReadInFull) {
         {world().Copy(Asset<Template>("notices/left"), canvas)->FindDeep("Banner/Label"), "notice-"},
         {world().Copy(Asset<Template>("notices/top"), canvas)->FindDeep("Label"), "popup-"},
         {windows->FindDeep("Page 1/Both/Text"), "tutorial-"},
+        {world().Copy(Asset<Template>("player/dead-screen"))->FindDeep("Advice"), "dead-advice"},
     };
     for (const auto& [place, prefix] : places) {
         for (Ref<Object> above = place; above; above = above->Parent()) above->SetActive(true);
