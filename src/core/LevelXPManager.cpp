@@ -117,7 +117,7 @@ void LevelXPManager::AddXPMultiplierItem(const std::string& itemID, int64_t inst
         return;
     }
     activeXPMultiplierItems.push_back({itemID, xpMultiplier, {instanceID}});
-    if (!isOnLoaded) PopupTextManager::Instance()->topPopup->AddNotify("popularity-rating-multiplier-increased");
+    if (!isOnLoaded) PopupTextManager::Instance()->topPopup->AddNotify("popup-more-xp");
 }
 
 void LevelXPManager::RemoveXPMultiplierItem(const std::string& itemID, int64_t instanceID) {
@@ -128,7 +128,7 @@ void LevelXPManager::RemoveXPMultiplierItem(const std::string& itemID, int64_t i
     std::erase(item->currActiveItems, instanceID);
     if (!item->currActiveItems.empty()) return;
     activeXPMultiplierItems.erase(item);
-    PopupTextManager::Instance()->topPopup->AddNotify("popularity-rating-multiplier-removed");
+    PopupTextManager::Instance()->topPopup->AddNotify("popup-less-xp");
 }
 
 void LevelXPManager::LoadFrom(OfflineDataManager& hub) {
