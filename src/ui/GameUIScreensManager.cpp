@@ -215,9 +215,8 @@ void GameUIScreensManager::OpenTablet(bool isDeactivateAll) {
     Ref<BillingUIScreen> billing = LanoraManager::HasInstance() ? LanoraManager::Instance()->billingScreen : nullptr;
     const bool isGuestWaiting = !isDeactivateAll && billing && billing->HasProposal();
     if (pcOpScreen) {
-        pcOpScreen->canvasGroup->SetAlpha(1);
         pcOpScreen->SetScreenAsPC(false, isDeactivateAll || isGuestWaiting);
-        pcOpScreen->RefreshUI();
+        pcOpScreen->OpenMenu();  // it may still be fading out on the desk
     }
     OpenScreen(tabletScreen, false);
     if (isGuestWaiting) billing->OpenMenu();

@@ -7,7 +7,6 @@
 #include "core/TextFormat.h"
 #include "core/animation/AnimationOpenClose.h"
 #include "core/objects/ButtonWithSound.h"
-#include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "events/DayNightManager.h"
@@ -25,7 +24,7 @@
 #include "venue_services/sign/UICustomize.h"
 
 DESCRIBE(PcOpScreen) {
-    FIELDS(canvasGroup, _btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens,
+    FIELDS(_btnSound, _objectsActivateOnPC, _objectsActivateOnTablet, _allScreens,
            exclusiveScreen, tutorialCollectionScreen, redeemCodeScreen, customizeScreen,
            activeOnStatusLanoraOpen, bankApp, bankBadge, tutorialsBadge, matiListrikScreen, moneyText,
            crystalText, coinText, lvlText, xpProgressText, expSlider, maxLevelText, timeText, dayNightIcon,

@@ -7,7 +7,6 @@
 #include "ui/OpenClosePopUp.h"
 
 namespace engine {
-class CanvasGroup;
 class Image;
 class Text;
 }  // namespace engine
@@ -22,7 +21,6 @@ class PcOpScreen : public OpenClosePopUp {
 
   public:
     // --- its parts
-    Ref<CanvasGroup> canvasGroup;
     Ref<ButtonWithSound> _btnSound;  ///< closes it
     std::vector<Ref<Object>> _objectsActivateOnPC, _objectsActivateOnTablet;
     std::vector<Ref<AnimationOpenClose>> _allScreens;  ///< its windows, each with an OpenClosePopUp

@@ -18,6 +18,7 @@
 #include "ui/UIUtilityManager.h"
 #include "ui/controls/ControlButtonEditEntry.h"
 #include "ui/controls/ControlSetupMenu.h"
+#include "venue/PcOpScreen.h"
 
 /// The real game canvas, and a player who can be frozen.
 class ScreensTest : public TestWorld {
@@ -153,6 +154,16 @@ TEST_F(ScreensTest, TheTabletComesBackAsItWasPutAway) {
     Run2();
     screens->OpenTablet(true);
     EXPECT_FALSE(store->IsActive());
+}
+
+TEST_F(ScreensTest, TheTabletShowsTheProgramsRightAfterTheDesk) {
+    screens->OpenPcOpScreen({});
+    Run2();
+    screens->CloseCurrOpenedScreen();
+    screens->OpenTablet(false);  // one key does both
+    Run2();
+    EXPECT_EQ(screens->pcOpScreen->object()->Get<CanvasGroup>()->alpha, 1);
+    Tap("Store app");
 }
 
 TEST_F(ScreensTest, AllQuestsCanBeSkippedByThoseWhoKnowHow) {
