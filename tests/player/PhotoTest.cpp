@@ -62,6 +62,9 @@ TEST_F(PhotoTest, CameraWalksOnALeashWhileTheGameStandsStill) {
     Input::Press("Crouch");
     Frame(4);
     EXPECT_NEAR(stand->Position().y, 1.2f, 0.01f);
+    Put(R"({"name": "Sea", "layer": 4, "position": [0, 0.6, 0], "BoxCollider": {"isTrigger": true, "size": [40, 1, 40]}})");
+    Frame(4);
+    EXPECT_NEAR(stand->Position().y, 1.4f, 0.01f) << "over water it doesn't go down to the bed";
     Input::SetAxis("Mouse Look", {0, 100});
     Frame(60);
     EXPECT_NEAR(DeltaAngle(0, PlayerScript::Instance()->photoModeCamera->object()->EulerAngles().x), -89, 0.1f);

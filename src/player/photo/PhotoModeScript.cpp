@@ -88,9 +88,12 @@ void PhotoModeScript::Step(float steps) {
     Vec3 leash = at - Eyes().Position();
     leash.y = 0;
     if (Length(leash) > maxCamDistanceFromPlayer) at -= leash - Normalized(leash) * maxCamDistanceFromPlayer;
+    Hit water = Physics::CastRay(at, -kUp, 10, {layer::kWater}, Triggers::Include);  // nothing for a diver's camera
     if (Hit floor = Physics::CastRay(at, -kUp, 10, cameraMovementRaycastLayerMask)) {
         at.y = floor.point.y + (isCrouched ? cameraHeightWhenCrouched : cameraHeightFromFloor);
     }
+    constexpr float kAboveWater = 0.3f;
+    if (water) at.y = std::max(at.y, water.point.y + kAboveWater);
     cameraParent->SetPosition(at);
 
     Vec2 look = inputManager->GetLookInput(false, true);
