@@ -111,16 +111,14 @@ TEST_F(DialogueTest, EveryQuestionIsAnsweredByKeys) {
     box->currDialogueRunning = talker;
     DialogueOption answer;
     answer.textStringID = "short";
-    auto press = [&] {
-        Frame(20);
-        Input::Press("Talk On");
-        Frame(2);
-    };
-    for (const char* heard : {"answer 0", "answer 0answer 0"}) {
+    for (const char* key : {"Talk On", "Interact"}) {
+        talker->heard.clear();
         box->AddQueueDialogue(Line("short"));
         box->ShowDialogueOptions({answer, answer});
-        press();
-        EXPECT_EQ(talker->heard, heard);
+        Frame(20);
+        Input::Press(key);
+        Frame(2);
+        EXPECT_EQ(talker->heard, "answer 0") << key;
         box->HideDialogueOptions();
         box->NextDialogue();
         Frame(20);

@@ -25,7 +25,8 @@ void DialogueKeys::OnUpdate() {
     } else if (!hasAnswers) {
         Ui::Select(nullptr);
     }
-    if (!WasPressed("Talk On") && !WasPressed("Submit")) return;
+    // What begins a talk also goes on with it, whatever key the player has put it on.
+    if (!WasPressed("Talk On") && !WasPressed("Submit") && !WasPressed("Interact")) return;
     if (!hasAnswers) {
         box->NextDialogueOrChooseOption();
     } else if (!areNew) {
