@@ -8,6 +8,7 @@
 #include "items/inventory/InventoryUIScript.h"
 #include "items/inventory/ItemSlotGrids.h"
 #include "items/inventory/UIBagItemSlots.h"
+#include "items/inventory/UISwapItemSlot.h"
 #include "items/rewards/ClaimRewardScript.h"
 #include "persistence/OfflineDataManager.h"
 #include "ui/GameUIScreensManager.h"
@@ -41,7 +42,20 @@ TEST_F(ItemScreensTest, TheBagShowsPageAfterPage) {
     bags->GiveItem("stool");
     EXPECT_TRUE(page->listItemSlotTemplates[0]->IsRuntimeItemDataNull()) << "it lies on the first page";
     page->ChangeTab(0);
-    EXPECT_TRUE(page->listItemSlotTemplates[0]->_itemImage->object()->IsActive());
+    Ref<BaseItemSlotButtonScript> first = page->listItemSlotTemplates[0];
+    EXPECT_TRUE(first->_itemImage->object()->IsActive());
+    first->OnSubmit();
+    page->ChangeTab(1);
+    EXPECT_FALSE(first->clickSelectedIndicator->IsActive()) << "what was chosen lies on the other page";
+    page->ChangeTab(0);
+    Ref<UISwapItemSlot> mover = UISwapItemSlot::Instance();
+    mover->OnBeginDrag(first);
+    page->ChangeTab(1);  // by another finger
+    EXPECT_FALSE(mover->itemImgDragged->object()->IsActive()) << "so does what was dragged";
+    page->ChangeTab(0);
+    first->OnSubmit();
+    page->SortItem(ItemSortTypeEnum::ItemName);
+    EXPECT_FALSE(first->clickSelectedIndicator->IsActive()) << "something else may lie there now";
     page->ChangeToQuestTab();
     EXPECT_FALSE(page->_itemsParent->IsActive());
     EXPECT_TRUE(page->_uiQuestBagItem->_itemsParent->IsActive());

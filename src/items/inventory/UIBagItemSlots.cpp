@@ -1,6 +1,7 @@
 #include "items/inventory/UIBagItemSlots.h"
 
 #include "items/inventory/ItemSlotGrids.h"
+#include "items/inventory/UISwapItemSlot.h"
 
 using Type = InventoryManager::InventoryTypeEnum;
 
@@ -51,6 +52,7 @@ void UIBagItemSlots::FillTabs(PooledComponent<InventoryTab>& tabs, const Ref<Inv
 }
 
 void UIBagItemSlots::ChangeTab(int index) {
+    if (index != _currTab && UISwapItemSlot::HasInstance()) UISwapItemSlot::Instance()->PageTurned();
     for (PooledComponent<InventoryTab>* tabs : {&_pooledLeftTab, &_pooledTopTab}) {
         for (int i = 0; i < tabs->Count(); ++i) (*tabs)[i]->SetInteract(i != index);
     }
@@ -84,6 +86,7 @@ void UIBagItemSlots::RefreshItemSlotTemplate(int specificSlot) {
 }
 
 void UIBagItemSlots::SortItem(ItemSortTypeEnum sortType) {
+    if (UISwapItemSlot::HasInstance()) UISwapItemSlot::Instance()->LetGo();
     InventoryManager& bags = *InventoryManager::Instance();
     if (_uiQuestBagItem && _uiQuestBagItem->_itemsParent->IsActive()) {
         bags.SortItem(Type::QuestBag, sortType);

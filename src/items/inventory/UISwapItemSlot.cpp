@@ -66,7 +66,7 @@ bool UISwapItemSlot::TryMove(Slot& from, Slot& to) {
     return touchesChest ? MoveWithChest(from, to) : Swap(from, to);
 }
 
-void UISwapItemSlot::OnDisabled() {
+void UISwapItemSlot::LetGo() {
     ClearClickedMoveItemSlot();
     if (_dragItemSlotFrom && itemImgDragged) OnEndDrag();
 }
@@ -116,4 +116,9 @@ void UISwapItemSlot::ClearClickedMoveItemSlot() {
     if (_clickMoveItemSlotFrom) _clickMoveItemSlotFrom->SetSelectedIndicator(false);
     _clickMoveItemSlotFrom = nullptr;
     if (chosenName) chosenName->SetText("");
+}
+
+void UISwapItemSlot::PageTurned() {
+    const Ref<Slot>& from = _dragItemSlotFrom ? _dragItemSlotFrom : _clickMoveItemSlotFrom;
+    if (from && Is<BagItemSlotButtonScript>(*from)) LetGo();
 }

@@ -20,9 +20,11 @@ class UISwapItemSlot : public SceneInstance<UISwapItemSlot> {
     void OnDrop(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void OnClick(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void ClearClickedMoveItemSlot();
+    void LetGo();                 ///< of what was clicked, or is dragged
+    void PageTurned();            ///< of the bag: the slot that something was taken from isn't shown any more
 
   protected:
-    void OnDisabled() override;  ///< the screen closed, perhaps in the middle of a move
+    void OnDisabled() override { LetGo(); }  ///< the screen closed, perhaps in the middle of a move
 
   private:
     static bool TryMove(BaseItemSlotButtonScript& from, BaseItemSlotButtonScript& to);
