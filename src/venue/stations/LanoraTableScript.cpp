@@ -190,9 +190,6 @@ bool LanoraTableScript::IsMatiLampu() {
 void LanoraTableScript::SetState(PCState next) {
     PCState old = state;
     state = next;
-    if (isMade) {
-        if (Ref<BillingUIScreen> screen = LanoraManager::Instance()->billingScreen) screen->SetBillingState(this);
-    }
     const ScreenLooks& looks = Looks();
     switch (next) {
         case PCState::NotReady:
@@ -206,6 +203,9 @@ void LanoraTableScript::SetState(PCState next) {
         case PCState::WaitBilling: SetScreens({looks.waitBilling}); break;
         case PCState::InUse: SetScreens(looks.inUse); break;
         case PCState::MatiListrik: SetScreens({looks.off}); break;
+    }
+    if (isMade) {  // only now: Billing offers to tell what the parts earn, which a free station has forgotten
+        if (Ref<BillingUIScreen> screen = LanoraManager::Instance()->billingScreen) screen->SetBillingState(this);
     }
     if (next != PCState::Reserved) OnScreenChanged();
     // A blackout stops the time and gives it back.
@@ -471,8 +471,8 @@ void LanoraTableScript::LoadCustomerSpawnedOnPC(const Ref<CustomerScript>& cust)
     SavedBilling billing = SavedBilling::Read(savedBilling).value_or(SavedBilling());
     EndLoading();
     customer = cust;
+    HitungBillingPrice();  // what makes up the bonus, which Billing offers to tell; its sum stays as it was agreed
     SetState(PCState::InUse);
-    HitungBillingPrice();  // what makes up the bonus; its sum stays as it was agreed
     timer = billing.timer;
     billingDuration = billing.duration;
     totalBonusBilling = billing.bonus;

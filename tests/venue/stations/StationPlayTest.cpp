@@ -4,12 +4,14 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Layers.h"
 #include "engine/render/Camera.h"
+#include "engine/ui/Button.h"
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "persistence/OfflineDataManager.h"
 #include "platform/Application.h"
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
+#include "venue/BillingUIScreen.h"
 #include "venue/LanoraManager.h"
 #include "venue/customers/CustomerScript.h"
 #include "venue/stations/Stations.h"
@@ -120,8 +122,11 @@ TEST_F(StationPlayTest, ARunningBillingOutlivesABlackoutAndTheGame) {
     EXPECT_EQ(pc->Customer()->customerID, customer);
     EXPECT_EQ(pc->BillingDuration(), duration);
     EXPECT_NEAR(pc->Timer(), played, 2);
+    Ref<Object> info = LanoraManager::Instance()->billingScreen->tabs[0].rows[0]->infoBtn->object();
+    EXPECT_TRUE(info->IsActiveSelf()) << "Billing still tells what the headset earns";
     headset = Find("Headset");
     ASSERT_TRUE(RunUntil([&] { return pc->State() == PCState::Standby; }, duration));
+    EXPECT_FALSE(info->IsActiveSelf()) << "nothing to tell when nobody plays";
     EXPECT_EQ(headset->Layer(), layer::kPickable);
 }
 
