@@ -20,12 +20,13 @@ void MotorcycleControllerScript::MeasureSpeed() {
 void MotorcycleControllerScript::OnUpdate() {
     if (spawnedAsUiMotorDisplay) return;
     if (isPlayerInMotor && riderVCam->IsActive()) {
-        Vec2 input = Input::Find("Movement")->Vector();
+        const bool looksAtScreen = PlayerHold::IsHeld(kPointer | kTime);  // the same keys and buttons choose there
+        Vec2 input = looksAtScreen ? Vec2(0) : Input::Find("Movement")->Vector();
         steerInput = input.x;
         moveInput = currFuel > 0 || MinigameRacingSceneInstance::Race() ? input.y : 0;
         MeasureSpeed();
         SnapCameraView();
-        if (Input::Find("Interact")->WasPressed()) InteractOut();
+        if (!looksAtScreen && Input::Find("Interact")->WasPressed()) InteractOut();
     } else if (isRolling && !isGettingOn) {
         moveInput = steerInput = 0;
         MeasureSpeed();

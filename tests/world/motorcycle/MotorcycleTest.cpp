@@ -6,6 +6,7 @@
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/Told.h"
+#include "ui/UIUtilityManager.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
 
@@ -56,6 +57,28 @@ TEST_F(MotorcycleTest, TakesThePlayerAlongUntilTheyGetOff) {
     Run(1);
     ExpectFree();
     EXPECT_LT(Distance(Player()->object()->Position(), Bike().object()->Position()), 2.5f);
+}
+
+TEST_F(MotorcycleTest, WhoLooksAtTheMapNeitherDrivesNorGetsOff) {
+    GetOn();
+    Vec3 before = Bike().object()->Position();
+    GameUIScreensManager::Instance()->OpenMapScreen();
+    Run(0.5f);
+    Throttle(1, 1);
+    Input::Press("Interact");
+    Run(1);
+    EXPECT_LT(Distance(before, Bike().object()->Position()), 0.3f);
+    EXPECT_TRUE(Motors()->IsPlayerInMotor());
+    GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
+    UIUtilityManager::Instance()->ShowPopUpWindow(PopUpWindowTypeEnum::Tutorial, {}, {}, true, false);
+    Input::Press("Interact");
+    Run(0.5f);
+    UIUtilityManager::Instance()->ClosePopUpWindow();
+    Run(1);
+    EXPECT_TRUE(Motors()->IsPlayerInMotor()) << "nor who reads a window";
+    Run(0.5f);
+    Throttle(1, 1);
+    EXPECT_GT(Distance(before, Bike().object()->Position()), 2);
 }
 
 TEST_F(MotorcycleTest, AnEmptyTankOnlyRolls) {
