@@ -307,7 +307,8 @@ void BossBaseClass::OnSkillAnimationDone() {
 
 void BossBaseClass::DealAbilityDamage(int value) {
     PlaySound(strikeSound);
-    PlayerScript::Instance()->playerHealth->ReduceHealth(float(value), false);
+    // What he leaves behind burns on, but it never kills: the fight is won.
+    PlayerScript::Instance()->playerHealth->ReduceHealth(float(value), isDead);
 }
 
 void BossBaseClass::PlaceRing(Vec3 place) {

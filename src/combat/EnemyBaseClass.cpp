@@ -158,6 +158,7 @@ static int PercentOf(float percent, int value) {
 }
 
 void EnemyBaseClass::Strike(int value, const char* hitSound) {
+    if (isDead) return;  // what it threw before still flies
     Ref<PlayerScript> player = PlayerScript::Instance();
     Ref<PlayerHealthSystem> playerHealth = player->playerHealth;
     Ref<Object> held = player->pickupScript->GetCurrHeldItem();

@@ -2,6 +2,7 @@
 #include "combat/BossBaseClass.h"
 #include "combat/BuffManager.h"
 #include "combat/FightWorld.h"
+#include "combat/Projectile.h"
 #include "engine/animation/MorphParts.h"
 #include "interaction/tools/BaseballBat.h"
 
@@ -91,6 +92,30 @@ TEST_F(BossTest, WhoLeavesTheRingInTheLastSecondIsNotHurt) {
         world().DestroyNow(boss->object());
         Stand(Vec3(0));
     }
+}
+
+TEST_F(BossTest, WhoHasWonIsNotKnockedOutByWhatTheBossLeftBehind) {
+    for (const char* kind : {"coconut", "garlic"}) {
+        Ref<BossBaseClass> boss = Fight(kind);
+        boss->skillTimerRange = Vec2(0.1f);
+        boss->ResetSkillTimer();
+        ASSERT_TRUE(RunUntil([&] { return boss->AOETarget->IsActive(); }, 12)) << kind;
+        boss->TakeDamage(boss->MaxHealth());
+        Stand(boss->AOETarget->object()->Position());
+        health->SetHealthPoint(3);
+        EXPECT_TRUE(IsHurtWithin(2)) << kind << ": the ring burns on";
+        Run(3);
+        EXPECT_EQ(health->healthPoint(), 1) << kind;
+        world().DestroyNow(boss->object());
+        health->SetHealthPoint(100);
+        Stand(Vec3(0));
+    }
+    Ref<BossBaseClass> boss = Fight("coconut");
+    boss->skillTimerRange = Vec2(60);
+    boss->ResetSkillTimer();
+    ASSERT_TRUE(RunUntil([&] { return std::ranges::any_of(world().FindAll<Projectile>(), &Projectile::IsFlying); }, 12));
+    boss->TakeDamage(boss->MaxHealth());
+    EXPECT_FALSE(IsHurtWithin(3)) << "a coconut in the air";
 }
 
 TEST_F(BossTest, ABatGuardsAndAParryGivesBack) {
