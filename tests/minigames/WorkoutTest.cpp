@@ -1,6 +1,7 @@
 // The trainer's workout in the real town.
 #include "TownWorld.h"
 #include "engine/input/Input.h"
+#include "engine/render/Outline.h"
 #include "engine/ui/Text.h"
 #include "minigames/gym/GymMiniGame.h"
 #include "minigames/gym/GymUIVisualHP.h"
@@ -86,9 +87,11 @@ TEST_F(WorkoutTest, TheBarbellAtHomeIsLiftedAndGivesWhatItPromises) {
               {"template": "furniture/home-barbell", "name": "My barbell", "position": [0, 80.1, 0]}])");
     Frame(2);
     Ref<Object> barbell = Find("My barbell");
+    barbell->Get<OnTriggerInteractGymMiniGame>()->SetOutline(true);  // as long as one looks at it
     barbell->Get<OnTriggerInteractGymMiniGame>()->Execute();
     ASSERT_TRUE(RunUntil([&] { return game->miniGameState == BaseMiniGame::MiniGameState::GAME; }));
     EXPECT_FALSE(barbell->Get<ModelRenderer>()->IsEnabled()) << "it can't lie there, too";
+    EXPECT_FALSE(barbell->Get<Outline>()->IsEnabled()) << "nor is there a line round the hands";
     Lift(36);
     Run(1.2f);
     const std::string promised = game->uiVisualHP->healthIncreaseText->text;

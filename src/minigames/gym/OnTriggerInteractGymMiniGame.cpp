@@ -23,6 +23,7 @@ void OnTriggerInteractGymMiniGame::Execute() {
         return notices->AddNotify("popup-gym-home-equipment");
     }
     doneToday.push_back(id);
+    SetOutline(false);  // it would go round the hands, too
     lying = Get<ModelRenderer>();
     onWon = [self = Ref<OnTriggerInteractGymMiniGame>(this)] {
         if (self) self->AddHealth();
