@@ -92,6 +92,8 @@ TEST_F(WorkoutTest, TheBarbellAtHomeIsLiftedAndGivesWhatItPromises) {
     ASSERT_TRUE(RunUntil([&] { return game->miniGameState == BaseMiniGame::MiniGameState::GAME; }));
     EXPECT_FALSE(barbell->Get<ModelRenderer>()->IsEnabled()) << "it can't lie there, too";
     EXPECT_FALSE(barbell->Get<Outline>()->IsEnabled()) << "nor is there a line round the hands";
+    const Vec3 grip = barbell->FindDeep("Weights")->ToLocal(barbell->FindDeep("FingersR")->Position());
+    EXPECT_LT(std::hypot(grip.y, grip.z), 0.1f) << "the hands hold the bar";
     Lift(36);
     Run(1.2f);
     const std::string promised = game->uiVisualHP->healthIncreaseText->text;
