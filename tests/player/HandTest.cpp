@@ -156,6 +156,18 @@ TEST_F(HandTest, FollowsTheInventory) {
     EXPECT_TRUE(hand->canPickupThrowSwitch());
 }
 
+TEST_F(HandTest, FoodThatIsPutAwayAtTheLastBiteTakesNothingElseWithIt) {
+    bag->AddItemToSlot(Asset<BuildSystem::BuildItem>("Build Items/food/coffee"), 0, "", HandType::Hand, ItemSourceChangeEnum::System);
+    bag->AddItemToSlot(Asset<BuildSystem::BuildItem>("Build Items/furniture/football"), 1, "", HandType::Hand, ItemSourceChangeEnum::System);
+    Run(0.5f);
+    hand->TryInteractPickable();
+    ASSERT_TRUE(hand->isHeldInteractInteracting());
+    Run(1.4f);
+    hand->TrySwitchItem(1, true, false);  // a tap on its slot; keys wait
+    Run(1);
+    EXPECT_TRUE(bag->HasItem("football", HandType::Hand));
+}
+
 TEST_F(HandTest, IsFreeAgainWhenWhatItTakesVanishes) {
     Ref<Object> ball = Ball(2);
     Press("Pickup");

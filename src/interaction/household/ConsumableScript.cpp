@@ -14,6 +14,8 @@ void ConsumableScript::Interact() {
 }
 
 void ConsumableScript::AnimEventDoneInteract() {
+    isInteracting = false;
+    if (!currentlyHeld) return;  // put away at the last bite: the hand has something else already
     PlayerScript::Instance()->playerHealth->AddHealth(float(consumableHealth));
     OnConsumed();
     InteractablePickableWithAnimBaseClass::AnimEventDoneInteract();
