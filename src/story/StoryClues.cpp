@@ -31,17 +31,17 @@ static int HowMany(const StoryClue& clue) {
 
 void StoryClues::Refresh(bool tells) {
     Ref<InventoryManager> bags = InventoryManager::Instance();
+    constexpr Bag kBags[] = {Bag::QuestBag, Bag::GlobalBag, Bag::Hand};  // the player may have put it into any of them
     for (const StoryClue& clue : clues) {
         const std::string& id = clue.item->ItemID();
-        const int wanted = HowMany(clue), inBag = bags->GetItemStock(id, Bag::QuestBag), inHand = bags->GetItemStock(id, Bag::Hand);
-        const int missing = wanted - inBag - inHand;
+        int missing = HowMany(clue);
+        for (Bag bag : kBags) missing -= bags->GetItemStock(id, bag);
         if (missing > 0) {
             bags->AddItem(clue.item, Bag::QuestBag, ItemSourceChangeEnum::System, missing);
             if (tells) PopupTextManager::Instance()->itemObtainPopup->AddNotify(clue.item->ItemSprite(), float(missing));
-        } else if (missing < 0) {
-            const int fromBag = std::min(inBag, -missing), fromHand = -missing - fromBag;
-            if (fromBag > 0) bags->DestroyItem(id, Bag::QuestBag, ItemSourceChangeEnum::System, fromBag);
-            if (fromHand > 0) bags->DestroyItem(id, Bag::Hand, ItemSourceChangeEnum::System, fromHand);
+        }
+        for (Bag bag : kBags) {
+            while (missing < 0 && bags->DestroyItem(id, bag, ItemSourceChangeEnum::System)) ++missing;
         }
     }
 }

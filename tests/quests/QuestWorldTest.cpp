@@ -122,6 +122,19 @@ TEST_F(QuestWorldTest, WhatWasUsedOnceIsGoneForGood) {
     EXPECT_FALSE(Find("Chest/Lid")->IsActive());
 }
 
+TEST_F(QuestWorldTest, AClueIsThereOnceWhereverThePlayerKeepsIt) {
+    Ref<QuestManager> quests = WithChains({Chain("a", {{.QuestID = "a-1"}}), Chain("b", {{.QuestID = "b-1"}})});
+    Build(R"([{"name": "Clues", "StoryClues": {"clues": [{"item": "Build Items/clues/kite", "from": "a-1", "atItsStart": true, "until": "a-1"}]}}])");
+    Frame(3);
+    quests->StartQuest("a-1");
+    ASSERT_EQ(Count("kite", Bag::QuestBag), 1);
+    InventoryManager::Instance()->MoveItem(0, Bag::QuestBag, 3, Bag::GlobalBag);
+    quests->StartQuest("b-1");
+    EXPECT_EQ(Count("kite", Bag::QuestBag), 0);
+    quests->AddQuestProgress("a-1", 1);
+    EXPECT_EQ(Count("kite", Bag::GlobalBag), 0);
+}
+
 TEST_F(QuestWorldTest, InteractionsWaitForRoomInTheBag) {
     Build(R"([{"name": "Lamp", "active": false}, {"name": "Lever", "OnTriggerEnterEventQuest": {"needEmptyInventorySlot": 2,
                 "genericEvent": [{"on": "Lamp", "do": "SetActive", "with": true}]}},
