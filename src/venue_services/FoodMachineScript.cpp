@@ -183,7 +183,8 @@ bool FoodMachineScript::IsRusak() const {
 }
 
 void FoodMachineScript::SetRusak() {
-    PopupTextManager::Instance()->topPopup->AddNotify("food-machine-rusak", "", true, {}, 3, {}, true);
+    const char* cure = onTargetInteractPickableMinigame ? "food-machine-tighten" : "food-machine-extinguish";
+    PopupTextManager::Instance()->topPopup->AddNotify("food-machine-rusak", cure, true, {}, 3, {}, true);
     if (onTargetInteractPickableMinigame) {
         onTargetInteractPickableMinigame->object()->SetActive(true);
         onTargetInteractPickableMinigame->SetEvent(this, {}, [this] { FixEventRusak(); }, {}, {});

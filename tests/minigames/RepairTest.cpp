@@ -6,6 +6,7 @@
 #include "minigames/wrench/WrenchMiniGame.h"
 #include "minigames/wrench/WrenchRotateOnDrag.h"
 #include "player/PlayerScript.h"
+#include "ui/PopupTextManager.h"
 #include "venue_services/FoodMachineScript.h"
 
 namespace {
@@ -18,6 +19,7 @@ class RepairTest : public TownWorld {
         kettle->object()->SetActive(true);
         Frame(2);
         kettle->SetRusak();
+        EXPECT_EQ(PopupTextManager::Instance()->topPopup->Queue().back().SubtextID, "food-machine-tighten") << "nothing else tells how";
         bolt = kettle->onTargetInteractPickableMinigame;
         game = world().FindFirst<WrenchMiniGame>(true);
         bolt->Interacted({});
