@@ -139,6 +139,13 @@ TEST_F(GhostsTest, AKuntilanakScaresOneGuestAndTheVenueIsLikedLess) {
     guest->BikinExit(-1, false, true, 0);
     Run(0.1f);
     EXPECT_EQ(ghost->State(), ObstacleNPCState::Despawning) << "nobody left to scare";
+
+    QuestManager::Instance()->SkipBefore("nala-2");
+    QuestManager::Instance()->StartQuest("nala-2");
+    guest = PlayingGuest(pc);
+    ghost = Comes("kuntilanak");
+    guest->BikinExit(-1, false, true, 0);
+    EXPECT_TRUE(Reaches(ghost, ObstacleNPCState::DoingAction)) << "but a quest waits for her";
 }
 
 TEST_F(GhostsTest, AfterABreakAKuntilanakIsGoneAndComesAgainInItsTime) {

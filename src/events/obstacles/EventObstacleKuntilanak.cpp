@@ -30,9 +30,9 @@ void EventObstacleKuntilanak::InitializeEvent() {
     EventObstacleGhost::InitializeEvent();
 }
 
-/// The customer may have left, or somebody took the station away.
+/// The customer may have left, or somebody took the station away. Whom a quest awaits comes all the same.
 bool EventObstacleKuntilanak::HasReason() const {
-    return targetTable ? bool(targetTable->Customer()) : Destination == withoutVictim;
+    return IsAwaited() ? bool(Destination) : targetTable && targetTable->Customer();
 }
 
 void EventObstacleKuntilanak::ActionDone(NPCGhost& ghost) {
