@@ -4,6 +4,7 @@
 #include "player/PickupPlaceScript.h"
 #include "player/PlayerScript.h"
 #include "ui/OneTimePopUpTypeEnum.h"
+#include "ui/Told.h"
 #include "core/language/UITextLanguage.h"
 #include "venue/VenueWorld.h"
 
@@ -41,6 +42,8 @@ TEST_F(StandingStationsTest, BillingTellsWhyNobodyComes) {
         return said;
     };
     EXPECT_EQ(row(first), "");
+    Put("console-table", {-1, 0.1f, -4})->Get<PickablesScript>()->Thrown();
+    EXPECT_TRUE(WasToldThat("popup-thrown-no-guests"));
     first->Parts(PCPartTypeEnum::PcTower).FirstBest()->SetRusak();
     EXPECT_EQ(row(first), "PC #1 Broken: computer");
     Ref<PCPartScript> chair = first->Parts(PCPartTypeEnum::PcChair).FirstBest();

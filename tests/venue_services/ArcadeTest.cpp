@@ -56,6 +56,8 @@ TEST_F(ArcadeTest, ElsewhereItSaysWhyNobodyComes) {
     machine->TablePlaced();
     EXPECT_EQ(machine->State(), PCState::Standby);
     EXPECT_EQ(machine->coinStoredText->text, "0/100");
+    machine->Get<PickablesScript>()->Thrown();
+    EXPECT_TRUE(WasToldThat("popup-thrown-no-guests"));
 }
 
 TEST_F(ArcadeTest, MachinesWithAThemeCallGuestsOfTheirOwn) {

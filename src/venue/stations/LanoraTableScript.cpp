@@ -9,6 +9,7 @@
 #include "interaction/PickablesScript.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "quests/QuestManager.h"
+#include "ui/PopupTextManager.h"
 #include "venue/BillingUIScreen.h"
 #include "venue/customers/CustomerCanvasScript.h"
 #include "venue/customers/CustomerScript.h"
@@ -21,7 +22,7 @@
 
 DESCRIBE(LanoraTableScript) {
     FIELDS(utilities, callCustRandomDur, OnSetupRemoved);
-    OPERATIONS(TablePlaced, TablePickedUp, ShowAllPartsPartIndicator, HideAllPartsPartIndicator);
+    OPERATIONS(TablePlaced, TableThrown, TablePickedUp, ShowAllPartsPartIndicator, HideAllPartsPartIndicator);
 }
 
 LanoraTableScript::LanoraTableScript(StationKind kind, StationRules rules) : kind(kind), rules(std::move(rules)) {}
@@ -52,6 +53,11 @@ void LanoraTableScript::SetPlacedInArea(bool inArea) {
 void LanoraTableScript::TablePlaced() {
     SetPlacedInArea(LanoraManager::IsInVenue(object()->Position(), -object()->Up()));
     if (isPlacedInArea) CheckPCParts();
+}
+
+/// It lies there like anything else: who throws it between the stations is told so.
+void LanoraTableScript::TableThrown() {
+    if (LanoraManager::IsInVenue(object()->Position())) PopupTextManager::Instance()->topPopup->AddNotify("popup-thrown-no-guests");
 }
 
 void LanoraTableScript::TablePickedUp() {

@@ -57,6 +57,7 @@ class LanoraTableScript : public Component, public IItemProperties {
 
     // --- the table as a thing in the world
     void TablePlaced();
+    void TableThrown();
     void TablePickedUp();
     void ShowAllPartsPartIndicator();
     void HideAllPartsPartIndicator();

@@ -19,7 +19,7 @@
 
 DESCRIBE(CoinArcadeMachineScript) {
     FIELDS(callCustRandomDur, custPlayingAnim, custStandPos, machineTheme, bonusBillingArcade, maxCoinStored, coinStoredText);
-    OPERATIONS(TablePlaced, TellWhetherGuestsCome, TablePickedUp, InteractTakeCoins);
+    OPERATIONS(TablePlaced, TellWhetherGuestsCome, TableThrown, TablePickedUp, InteractTakeCoins);
 }
 
 void CoinArcadeMachineScript::OnStarted() {
@@ -35,15 +35,21 @@ void CoinArcadeMachineScript::SetState(PCState state) {
 
 // --- in the arcade or elsewhere
 
-void CoinArcadeMachineScript::TablePlaced() {
-    constexpr Vec3 kUp{0, 1, 0};
+bool CoinArcadeMachineScript::IsInArcade() const {
     constexpr float kReach = 10;
     Hit floor = Physics::CastRay(object()->Position() + kUp, -object()->Up(), kReach, LayerMask::Named({"MapOnly"}));
-    bool isInArcade = floor.object && EntityEnumFlag::Has(floor.object, EntityEnum::ArcadeArea);
-    if (isInArcade && _state == PCState::NotReady) SetState(PCState::Standby);
-    isOutside = !isInArcade;
+    return floor.object && EntityEnumFlag::Has(floor.object, EntityEnum::ArcadeArea);
+}
+
+void CoinArcadeMachineScript::TablePlaced() {
+    isOutside = !IsInArcade();
+    if (!isOutside && _state == PCState::NotReady) SetState(PCState::Standby);
     ShowCoins();
     if (isOutside) TablePickedUp();
+}
+
+void CoinArcadeMachineScript::TableThrown() {
+    if (IsInArcade()) PopupTextManager::Instance()->topPopup->AddNotify("popup-thrown-no-guests");
 }
 
 void CoinArcadeMachineScript::TellWhetherGuestsCome() {

@@ -31,6 +31,7 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
 
     void TablePlaced();
     void TellWhetherGuestsCome();  ///< to who has just put it down
+    void TableThrown();            ///< tells that nobody plays at it like that
     void TablePickedUp();
     void InteractTakeCoins();
 
@@ -48,6 +49,7 @@ class CoinArcadeMachineScript : public Component, public IItemProperties {
     void OnUpdate() override;
 
   private:
+    bool IsInArcade() const;
     void SetState(PCState state);
     void Play(float duration);
     void LoadSavedCustomer();
