@@ -55,6 +55,20 @@ TEST_F(MusicTest, TheNextTrackTakesOverWhereTheOldOneWas) {
     EXPECT_NEAR(Playing(sad)->PlaybackTime(), 0, 0.05f);
 }
 
+TEST_F(MusicTest, WhoTurnsRoundAtABorderHearsTheMusicGoOn) {
+    audio->PlayBGM(town);
+    Run(25);
+    audio->PlayBGM(fight);
+    Run(0.2f);
+    audio->PlayBGM(town);
+    ASSERT_TRUE(Playing(town));
+    EXPECT_GT(Playing(town)->volume, 0.7f);
+    Run(1.2f);
+    EXPECT_NEAR(Playing(town)->PlaybackTime(), 26.4f, 0.1f);
+    EXPECT_EQ(Playing(town)->volume, 1);
+    EXPECT_FALSE(Playing(fight));
+}
+
 TEST_F(MusicTest, WithAllSourcesBusyTheNewTrackPlaysAllTheSame) {
     audio->PlayBGM(town);
     Run(1.2f);

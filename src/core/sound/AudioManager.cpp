@@ -189,7 +189,15 @@ void AudioManager::PlayBGM(const AudioData& audioDat, float crossFadeNorm, bool 
         return;
     }
 
-    auto free = std::find_if_not(sources.begin(), sources.end(), isPlaying);
+    // Who turns round at a border hears what was fading out rise again.
+    auto fadesOut = [&](const Ref<AudioSource>& source) { return isPlaying(source) && source->clip == clip; };
+    auto free = std::find_if(sources.begin(), sources.end(), fadesOut);
+    const bool rises = free != sources.end() && !startNextBGMFromBeginning;
+    if (rises) {
+        Tween::Cancel(std::exchange(_tweenBGMID[size_t(free - sources.begin())], -1));
+    } else {
+        free = std::find_if_not(sources.begin(), sources.end(), isPlaying);
+    }
     if (free == sources.end()) {
         // Ends what was fading out; the quietest makes room in any case.
         FinishFades();
@@ -211,8 +219,10 @@ void AudioManager::PlayBGM(const AudioData& audioDat, float crossFadeNorm, bool 
     }
     current = int(free - sources.begin());
     Ref<AudioSource> next = *free;
-    next->volume = 0;
-    next->PlayClip(clip);
-    next->SetPlaybackTime(startNextBGMFromBeginning ? 0 : share * clip->Length());
+    if (!rises) {
+        next->volume = 0;
+        next->PlayClip(clip);
+        next->SetPlaybackTime(startNextBGMFromBeginning ? 0 : share * clip->Length());
+    }
     Fade(current, audioDat.GetVolume(), fadeTime, transitionDelay);
 }
