@@ -95,7 +95,8 @@ void AudioManager::AnswerButton() {
 void AudioManager::PlaySFXAtPoint(const std::string& audioID, Vec3 pos) {
     if (audioID.empty()) return;
     if (const AudioData* sound = GetSFXAudioData(audioID)) {
-        AudioSource::PlayAt(sound->GetSoundClip(), pos, sound->GetVolume());
+        constexpr float kNear = 3;  // metres: who strikes the player is heard as well as the player's own blows
+        AudioSource::PlayAt(sound->GetSoundClip(), pos, sound->GetVolume(), kNear);
     }
 }
 
