@@ -1,4 +1,5 @@
 // What the player's room looks like is theirs, and stays so.
+#include "core/MusicHold.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/input/Input.h"
 #include "engine/render/ModelRenderer.h"
@@ -69,8 +70,22 @@ TEST_F(DecorationTest, ThingsRememberWhatTheyShowAndPlay) {
     SaveAndComeBack();
     Run(1);
     int playing = 0, seen = 0;
-    for (const auto& source : world().FindAll<AudioSource>()) playing += source->object()->name == "Jukebox" && source->IsPlaying();
-    EXPECT_EQ(playing, 1) << "that at home is silent";
+    Ref<Object> loud;
+    for (const auto& source : world().FindAll<AudioSource>()) {
+        if (source->object()->name != "Jukebox" || !source->IsPlaying()) continue;
+        loud = source->object();
+        ++playing;
+    }
+    ASSERT_EQ(playing, 1) << "that at home is silent";
+    EXPECT_NE(MusicHold::Heard(), "");
+    PlayerScript::Instance()->TeleportPlayer(loud->Position() + Vec3(0, 0, 2), {}, true, false);
+    Run(0.2f);
+    EXPECT_EQ(MusicHold::Heard(), "") << "two songs at once";
+    for (bool isInHand : {false, true}) {
+        loud->SetActive(isInHand);
+        Run(0.2f);
+        EXPECT_NE(MusicHold::Heard(), "") << "a jukebox that doesn't sound silences nothing";
+    }
     for (const auto& painting : world().FindAll<PaintingScript>()) {
         ++seen;
         EXPECT_EQ(painting->imageSprite->sprite.Path(), "paintings/rice-fields");

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/MusicHold.h"
 #include "engine/World.h"
 #include "interaction/IItemProperties.h"
 
@@ -23,5 +24,9 @@ class JukeboxScript : public Component, public IItemProperties {
     void TurnOff() { Switch(false); }
 
   private:
+    void OnUpdate() override;
+    void OnDisabled() override { rest_.Release(); }  ///< who carries it may hold something else
     void Switch(bool on);
+
+    MusicHold rest_;  ///< of the place's own music
 };
