@@ -165,7 +165,7 @@ std::vector<Recipe> WorldSounds() {
          }, 0.55, 1},
         {"world/wash-hands", [] { return Stream(3, 2400).Loop(); }, 0.55, 1},
         {"world/flush", [] { return Noise(2.3).Band({{0, 700}, {0.6, 1600}, {1.6, 700}, {2.3, 300}}, 0.7).Volume({{0, 0.1}, {0.25, 1}, {1.5, 0.7}, {2.3, 0.01}}).Add(Thud(0.1, 130), 0, 0.5); }, 0.6, 1},
-        {"world/market", [] { return Murmur(9).Loop(0.8); }, 0.35, 1},
+        {"world/market", [] { return Murmur(11).Loop(3); }, 0.35, 1},
         {"world/night", [] { return Crickets(6); }, 0.3, 0},
 
         // --- fishing, balls, cards
