@@ -2,6 +2,7 @@
 #include "core/GameManager.h"
 #include "core/animation/AnimationOpenClose.h"
 #include "engine/Time.h"
+#include "engine/ui/Ui.h"
 #include "game/GameInputManager.h"
 #include "items/InventoryManager.h"
 #include "items/chests/ChestSceneInstance.h"
@@ -53,10 +54,21 @@ TEST_F(ItemScreensTest, TheBagShowsPageAfterPage) {
     page->ChangeTab(1);  // by another finger
     EXPECT_FALSE(mover->itemImgDragged->object()->IsActive()) << "so does what was dragged";
     page->ChangeTab(0);
+    Ref<Object> second = page->listItemSlotTemplates[1]->object(), third = page->listItemSlotTemplates[2]->object();
+    bags->GiveItem("stool");
+    Vec2 from(first->Get<Rect>()->WorldCenter());
+    Ui::PointerDown(1, from);
+    Ui::PointerMove(1, from + Vec2(40, 0));
+    Ui::Drag(second, third);  // by another finger
+    Ui::PointerUp(1, Vec2(second->Get<Rect>()->WorldCenter()));
+    EXPECT_TRUE(first->_itemImage->object()->IsActive()) << "the first finger's thing went back";
+    EXPECT_FALSE(page->listItemSlotTemplates[2]->IsRuntimeItemDataNull());
     first->OnSubmit();
     page->SortItem(ItemSortTypeEnum::ItemName);
     EXPECT_FALSE(first->clickSelectedIndicator->IsActive()) << "something else may lie there now";
+    mover->OnBeginDrag(first);
     page->ChangeToQuestTab();
+    EXPECT_FALSE(mover->itemImgDragged->object()->IsActive());
     EXPECT_FALSE(page->_itemsParent->IsActive());
     EXPECT_TRUE(page->_uiQuestBagItem->_itemsParent->IsActive());
 }

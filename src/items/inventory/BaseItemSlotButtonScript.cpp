@@ -57,15 +57,20 @@ void BaseItemSlotButtonScript::OnBeginDrag(const PointerEvent& event) {
 }
 
 void BaseItemSlotButtonScript::OnDrag(const PointerEvent& event) {
-    if (isDraggable) UISwapItemSlot::Instance()->OnDrag(event.position);
+    if (isDraggable && UISwapItemSlot::Instance()->IsDragged(event.dragged)) UISwapItemSlot::Instance()->OnDrag(event.position);
 }
 
-void BaseItemSlotButtonScript::OnEndDrag(const PointerEvent&) {
-    if (isDraggable) UISwapItemSlot::Instance()->OnEndDrag();
+void BaseItemSlotButtonScript::OnEndDrag(const PointerEvent& event) {
+    if (isDraggable && UISwapItemSlot::Instance()->IsDragged(event.dragged)) UISwapItemSlot::Instance()->OnEndDrag();
 }
 
-void BaseItemSlotButtonScript::OnDrop(const PointerEvent&) {
-    if (isDraggable) UISwapItemSlot::Instance()->OnDrop(this);
+void BaseItemSlotButtonScript::OnDrop(const PointerEvent& event) {
+    if (isDraggable && UISwapItemSlot::Instance()->IsDragged(event.dragged)) UISwapItemSlot::Instance()->OnDrop(this);
+}
+
+void BaseItemSlotButtonScript::OnDisabled() {
+    Button::OnDisabled();
+    if (UISwapItemSlot::HasInstance() && UISwapItemSlot::Instance()->IsDragged(object())) UISwapItemSlot::Instance()->LetGo();
 }
 
 void BaseItemSlotButtonScript::Choose() {

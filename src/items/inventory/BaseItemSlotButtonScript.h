@@ -43,6 +43,7 @@ class BaseItemSlotButtonScript : public engine::Button, public PointerDrag, publ
 
   protected:
     BaseItemSlotButtonScript() = default;
+    void OnDisabled() override;              ///< another finger turned the page: what is dragged goes back
     virtual void Choose();                   ///< a tap, or a key that stands for it
 
   private:

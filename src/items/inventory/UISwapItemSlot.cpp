@@ -74,7 +74,7 @@ void UISwapItemSlot::LetGo() {
 // --- dragging
 
 void UISwapItemSlot::OnBeginDrag(const Ref<Slot>& itemSlot) {
-    ClearClickedMoveItemSlot();
+    LetGo();  // of what another finger drags, too
     _dragItemSlotFrom = itemSlot;
     wasMoved = false;
     if (itemSlot->IsRuntimeItemDataNull()) return;

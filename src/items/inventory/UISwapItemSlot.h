@@ -17,6 +17,8 @@ class UISwapItemSlot : public SceneInstance<UISwapItemSlot> {
     void OnBeginDrag(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void OnDrag(Vec2 pointer);  ///< pixels of the screen
     void OnEndDrag();
+    /// Several fingers may drag: the last one has the thing.
+    bool IsDragged(const Ref<Object>& slot) const { return _dragItemSlotFrom && _dragItemSlotFrom->object() == slot.Get(); }
     void OnDrop(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void OnClick(const Ref<BaseItemSlotButtonScript>& itemSlot);
     void ClearClickedMoveItemSlot();
