@@ -70,6 +70,7 @@ void MapBoard::OnDrag(const PointerEvent& event) {
 }
 
 void MapBoard::OnPointerClick(const PointerEvent& event) {
+    if (!isAlone_) return;
     Rect& frame = Rect::Of(*picture->object());
     if (std::optional<Vec2> tapped = frame.ToLocalPoint(event.position)) Mark(*tapped);
 }

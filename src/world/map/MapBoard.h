@@ -27,10 +27,15 @@ class MapBoard : public MapView, public PointerPress, public PointerClick, publi
     void ShowPlayer();
     void ClearMark();
 
-    void OnPointerDown(const PointerEvent& event) override { fingers_[event.pointer] = event.position; }
+    void OnPointerDown(const PointerEvent& event) override {
+        isAlone_ = fingers_.empty();
+        fingers_[event.pointer] = event.position;
+    }
     void OnPointerUp(const PointerEvent& event) override { fingers_.erase(event.pointer); }
     void OnPointerClick(const PointerEvent& event) override;
     void OnDrag(const PointerEvent& event) override;
+    /// Of a drag that began on a button of the map nothing else tells the end.
+    void OnEndDrag(const PointerEvent& event) override { fingers_.erase(event.pointer); }
     void OnScroll(const PointerEvent& event) override { Zoom(std::pow(zoomStep, -event.scroll.y)); }
 
   protected:
@@ -42,4 +47,5 @@ class MapBoard : public MapView, public PointerPress, public PointerClick, publi
     void MoveTo(Vec2 middle);
     void Mark(Vec2 at);  ///< units from the middle
     std::map<int, Vec2> fingers_;  ///< on the map, and where
+    bool isAlone_ = true;          ///< the finger that taps; one of two that rests while the other zooms marks nothing
 };

@@ -127,8 +127,15 @@ TEST_F(MapTest, ATapOnTheMapMarksThatPlaceAndTheSmallMapKeepsItInSight) {
             EXPECT_TRUE(std::ranges::none_of(pins, lies)) << "one lies on another";
         }
     }
+    EXPECT_TRUE(Ui::Drag(board->Find("Zoom/Nearer"), board->Find("Zoom/Further")));  // a thumb slips off a button
     EXPECT_TRUE(Ui::Tap(home));
-    EXPECT_LT(Distance(OfflineDataManager::Instance()->playerMarkerPos, {-22, 0, 12}), 0.1f);
+    const Vec2 middle(board->Get<Rect>()->WorldCenter());
+    Ui::PointerDown(1, middle);  // rests
+    Ui::PointerDown(2, middle + Vec2(80, 0));
+    Ui::PointerMove(2, middle + Vec2(160, 0));
+    Ui::PointerUp(2, middle + Vec2(160, 0));
+    Ui::PointerUp(1, middle);
+    EXPECT_LT(Distance(OfflineDataManager::Instance()->playerMarkerPos, {-22, 0, 12}), 0.1f) << "two fingers zoom";
     GameUIScreensManager::Instance()->CloseCurrOpenedScreen();
 
     Map()->SetMapMarkerOnClickMap({100, 0, 0});
