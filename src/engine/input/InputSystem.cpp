@@ -193,6 +193,10 @@ void InputSystem::TakeFinger(const RawInput& input) {
     onInput.Raise(lastDevice);
 }
 
+void InputSystem::LiftFingers() {
+    for (const auto& [number, finger] : fingers_) Queue({.kind = RawInput::Kind::FingerUp, .finger = number, .staysPut = true});
+}
+
 void InputSystem::Tell(int control) {
     lastDevice = controls::DeviceOf(control);
     onInput.Raise(lastDevice);

@@ -40,6 +40,7 @@ class InputSystem : public System {
     void Consume(std::string_view action);
     void SetTyping(bool typing);
     void SetCursorLocked(bool locked);
+    void LiftFingers();  ///< nobody will tell any more that they were lifted
 
     enum class Order { Press, Hold, Release };
     void Script(std::string_view action, Order order);

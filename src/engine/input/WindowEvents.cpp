@@ -138,7 +138,10 @@ void Handle(InputSystem& input, const SDL_Event& event) {
             break;
         case SDL_CONTROLLERAXISMOTION: MoveAxis(input, event.caxis); break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) LetGoOf(input, 0, controls::kPadSouth);
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                LetGoOf(input, 0, controls::kPadSouth);
+                input.LiftFingers();
+            }
             break;
         default: break;
     }

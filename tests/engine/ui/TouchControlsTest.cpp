@@ -1,5 +1,6 @@
 #include "TestWorld.h"
 #include "engine/input/Input.h"
+#include "engine/input/InputSystem.h"
 #include "engine/ui/TouchControls.h"
 #include "engine/ui/Ui.h"
 
@@ -35,4 +36,14 @@ TEST_F(TouchControlsTest, TwoThumbsDriveTheirActions) {
     Input::TouchUp(8);
     Frame(2);
     EXPECT_NEAR(Find("C/Stick/Base")->Position().x, 250, 1);
+
+    // The player turns to another program.
+    Input::TouchDown(7, {400, 300});
+    Frame();
+    Input::TouchMove(7, {400, 1000});
+    Frame(2);
+    EXPECT_NEAR(Input::Find("Walk")->Vector().y, 1, 0.01f);
+    TheWorld().Get<InputSystem>().LiftFingers();
+    Frame(2);
+    EXPECT_EQ(Input::Find("Walk")->Vector(), Vec2(0));
 }
