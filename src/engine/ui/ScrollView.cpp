@@ -94,14 +94,16 @@ void ScrollView::Show(const Ref<Rect>& item) {
     MoveTo(content->AnchoredPosition() + by);
 }
 
-void ScrollView::OnBeginDrag(const PointerEvent&) {
+void ScrollView::OnBeginDrag(const PointerEvent& event) {
     if (!content) return;
     isDragged_ = true;
+    finger_ = event.pointer;
     wanted_ = last_ = content->AnchoredPosition();
 }
 
 void ScrollView::OnDrag(const PointerEvent& event) {
-    if (!isDragged_ || !content) return;
+    if (!isDragged_) OnBeginDrag(event);  // by a thumb that stayed when the other was lifted
+    if (event.pointer != finger_ || !content) return;
     auto now = View().ToLocalPoint(event.position),
          before = View().ToLocalPoint(event.position - event.delta);
     if (!now || !before) return;
@@ -116,8 +118,8 @@ void ScrollView::OnDrag(const PointerEvent& event) {
     MoveTo(position);
 }
 
-void ScrollView::OnEndDrag(const PointerEvent&) {
-    isDragged_ = false;
+void ScrollView::OnEndDrag(const PointerEvent& event) {
+    if (event.pointer == finger_) isDragged_ = false;
 }
 
 void ScrollView::OnScroll(const PointerEvent& event) {

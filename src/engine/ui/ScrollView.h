@@ -57,6 +57,7 @@ class ScrollView : public Component, public PointerDrag, public PointerScroll {
     Vec2 wanted_{0};            ///< where the finger wants it, without the pull at the ends
     Vec2 last_{0};
     bool isDragged_ = false;
+    int finger_ = 0;            ///< that drags it: the last of several
     bool movesBars_ = false;
 };
 

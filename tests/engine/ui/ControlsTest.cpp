@@ -117,6 +117,21 @@ TEST_F(ControlsTest, ScrollsByFingerWheelAndKeys) {
     Run(1);
     EXPECT_NEAR(view->content->AnchoredPosition().y, 700, 1);
 
+    // One thumb takes over from the other, and gives back.
+    for (int finger : {1, 2}) {
+        Ui::PointerDown(finger, {960, 500});
+        Ui::PointerMove(finger, {960, 480});
+    }
+    Ui::PointerUp(1, {960, 480});
+    Ui::PointerMove(2, {960, 400});
+    EXPECT_NEAR(view->content->AnchoredPosition().y, 580, 1);
+    Ui::PointerDown(1, {960, 500});
+    Ui::PointerMove(1, {960, 480});
+    Ui::PointerUp(1, {960, 480});
+    Ui::PointerMove(2, {960, 380});
+    EXPECT_NEAR(view->content->AnchoredPosition().y, 540, 1);
+    Ui::PointerUp(2, {960, 380});
+
     // By keys every row can be reached, and is brought into sight.
     Ui::Select(The<Button>("C/S/List/9"));
     for (int i = 0; i < 9; ++i) EXPECT_TRUE(Ui::Step({0, 1}));
