@@ -113,7 +113,7 @@ class PlayerScript : public SingletonSceneSpecific<PlayerScript>, public ISaved 
     /// From the eyes, the way the body faces.
     Hit GetRaycastHitInFrontOfPlayer(float customRaycastDist, bool checkTrigger) const;
 
-    // --- sitting: the body follows the place and touches nothing
+    // --- sitting: the body follows the place. Triggers feel it, but it touches nothing solid
     /// place: the ground below them; none: they stay where they are, for the view of the camera alone.
     /// camera: a scene camera to look through; none: their own eyes, and they may look round.
     void Sit(const Ref<Object>& place, const Ref<Object>& camera);

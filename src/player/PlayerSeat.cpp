@@ -15,6 +15,7 @@ void PlayerScript::Sit(const Ref<Object>& place, const Ref<Object>& camera) {
         stoodAt = playerMovementScript->object()->Position();
         walker.Stop();
         walker.LetGoOfLadder();
+        walker.LeaveAllWater();
         walker.SetEnabled(false);
         SetBodyFree(false);
         seatYaw = place->EulerAngles().y;
@@ -50,7 +51,7 @@ void PlayerScript::SetBodyFree(bool isFree) {
     satDown = !isFree;
     Ref<RigidBody> body = playerMovementScript->Body();
     body->SetKinematic(!isFree);
-    body->SetDetectCollisions(isFree);
+    playerMovementScript->controller->capsule->SetTrigger(!isFree);
     body->Stop();
 }
 

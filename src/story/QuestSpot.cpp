@@ -2,6 +2,7 @@
 
 #include "core/sound/AudioManager.h"
 #include "engine/physics/Layers.h"
+#include "minigames/racing/MinigameRacingSceneInstance.h"
 #include "player/PlayerHold.h"
 #include "quests/QuestManager.h"
 #include "story/BaseStorySceneInstance.h"
@@ -45,8 +46,9 @@ void QuestSpot::Done() {
     onDone();
 }
 
+/// Nobody leaves a race for a story.
 void QuestSpot::Enter() {
-    if (!QuestManager::Instance()->IsQuestAvailableTime(quest)) return;
+    if (!QuestManager::Instance()->IsQuestAvailableTime(quest) || MinigameRacingSceneInstance::Race()) return;
     if (!stays) object()->SetActive(false);
     bool isGiven = QuestManager::Instance()->IsQuestStarted(quest);
     if (begins) Story()->TriggerEnterBeginQuest(quest);

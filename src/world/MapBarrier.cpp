@@ -22,11 +22,23 @@ void MapBarrier::Fade(float alpha) {
     }
 }
 
-void MapBarrier::Near(const Ref<Collider>& other, bool near) {
-    if (other->object()->tag != "Player" && !(other->Body() && other->Body()->object()->tag == "Player")) return;
-    auto turn = [near](MapBarrier& barrier) { near ? barrier.FadeToSolid() : barrier.FadeToTransparant(); };
-    turn(*this);
+static bool IsPlayer(const Ref<Collider>& part) {
+    Ref<RigidBody> body = part->Body();
+    return part->object()->tag == "Player" || (body && body->object()->tag == "Player");
+}
+
+void MapBarrier::OnUpdate() { SetNear(std::ranges::any_of(Get<Collider>()->Inside(), IsPlayer)); }
+
+void MapBarrier::SetNear(bool isNear) {
+    if (isNear == std::exchange(isPlayerNear, isNear)) return;
+    Show(isNear);
     for (const Ref<MapBarrier>& linked : otherBarrrier) {
-        if (linked) turn(*linked);
+        if (linked) linked->Show(isNear);
     }
+}
+
+/// In a corner two show each other: who leaves one of them still stands before the other.
+void MapBarrier::Show(bool shows) {
+    shownBy += shows ? 1 : -1;
+    shownBy > 0 ? FadeToSolid() : FadeToTransparant();
 }

@@ -22,11 +22,14 @@ class MapBarrier : public Component {
 
   protected:
     void OnCreated() override { FadeToTransparant(); }
-    void OnTriggerEnter(Ref<Collider> other) override { Near(other, true); }
-    void OnTriggerExit(Ref<Collider> other) override { Near(other, false); }
+    void OnUpdate() override;
+    void OnDisabled() override { SetNear(false); }
 
   private:
     void Fade(float alpha);
-    void Near(const Ref<Collider>& other, bool near);
+    void SetNear(bool isNear);
+    void Show(bool shows);
     std::vector<int> fades;
+    bool isPlayerNear = false;
+    int shownBy = 0;  ///< how many of them the player is near, of itself and those linked to it
 };

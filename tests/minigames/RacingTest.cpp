@@ -10,6 +10,7 @@
 #include "player/PlayerScript.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
+#include "world/pedestrians/PedestrianSystemManager.h"
 
 namespace {
 
@@ -71,6 +72,7 @@ TEST_F(RacingTest, GivingUpCostsTheFeeAndNothingElse) {
     Start("Sea wind");
     Input::SetAxis("Movement", {0, 1});
     Run(2);
+    EXPECT_TRUE(The<PedestrianSystem::PedestrianSystemManager>("Beach walk")->Present().empty()) << "nobody is in the way";
     Input::SetAxis("Movement", {0, 0});
     Races()->Track()->ExitRace();
     ExpectBackAtTheHut();

@@ -4,11 +4,14 @@
 #include "combat/EnemySpawner.h"
 #include "player/IPunchableObject.h"
 #include "core/language/UITextLanguage.h"
+#include "engine/input/Input.h"
 #include "quests/log/MarkedQuestHUD.h"
 #include "story/StoryFight.h"
 #include "persistence/OfflineDataManager.h"
 #include "story/StoryWorld.h"
 #include "world/map/MapScreenScript.h"
+#include "world/motorcycle/MotorcycleControllerScript.h"
+#include "world/motorcycle/MotorcycleManager.h"
 
 namespace {
 
@@ -80,6 +83,36 @@ TEST_F(StoriesTest, APlaceOpensAroundWhoWaitsThereForItsHour) {
     DayNightManager::Instance()->SetTime(9);
     Run(1);
     EXPECT_TRUE(QuestManager::Instance()->IsQuestStarted("Story5-18"));
+}
+
+TEST_F(StoriesTest, WhoRidesIntoAPlaceGetsOffThere) {
+    Begin("Story1-1");
+    DayNightManager::Instance()->SetTime(9);
+    Ref<Object> street = Make("Street");
+    street->SetPose({-16, 0.2f, 2.6f}, FromEuler({0, 90, 0}));
+    Ref<MotorcycleManager> motorcycles = MotorcycleManager::Instance();
+    motorcycles->SpawnMotor("motor-default", false, street);
+    Run(1);
+    motorcycles->ForceInteractPlayerInsideMotor();
+    Run(1);
+    ASSERT_TRUE(motorcycles->IsPlayerInMotor());
+    Input::SetAxis("Movement", {0, 1});
+    EXPECT_TRUE(RunUntil([] { return QuestManager::Instance()->IsQuestStarted("Story1-1"); }, 5));
+    Input::SetAxis("Movement", {0, 0});
+    EXPECT_FALSE(motorcycles->IsPlayerInMotor());
+
+    auto isAtRest = [&] { return motorcycles->SpawnedMotor()->currVelocityOffset == 0; };
+    ASSERT_TRUE(RunUntil(isAtRest, 5));
+    auto away = [&] { return Distance(motorcycles->SpawnedMotor()->object()->Position(), PlayerScript::Instance()->object()->Position()); };
+    EXPECT_LT(away(), 3.5f) << "it rolled on into those who wait there";
+    ASSERT_TRUE(ReadOnUntil([] { return PlayerScript::Instance()->CanMove(); }));
+    Vec3 before = PlayerScript::Instance()->object()->Position();
+    motorcycles->ForceInteractPlayerInsideMotor();
+    Run(1);
+    Input::SetAxis("Movement", {0, 1});
+    Run(2);
+    Input::SetAxis("Movement", {0, 0});
+    EXPECT_GT(Distance(PlayerScript::Instance()->object()->Position(), before), 5) << "and can be ridden on";
 }
 
 TEST_F(StoriesTest, ThereIsAsMuchToCollectAsAQuestAsksFor) {

@@ -29,6 +29,17 @@ TEST_F(BarrierTest, ShowsItselfAndItsLinksToThePlayerOnce) {
     Run(0.6f);
     EXPECT_EQ(Alpha("A"), 0);
     EXPECT_EQ(Alpha("B"), 0);
+
+    Find("B")->SetPosition({0, 0, 4});
+    Find("Walker")->SetPosition({0, 1, 2});  // near both
+    Run(0.6f);
+    Find("Walker")->SetPosition({0, 1, 5});
+    Run(0.6f);
+    EXPECT_EQ(Alpha("A"), 0);
+    EXPECT_GT(Alpha("B"), 0) << "who leaves one still stands before the other";
+    Find("B")->SetActive(false);
+    Run(0.6f);
+    EXPECT_EQ(Alpha("B"), 0) << "nor is it seen from afar when it comes back";
 }
 
 }  // namespace

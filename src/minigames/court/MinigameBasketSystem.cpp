@@ -20,7 +20,6 @@
 #include "ui/GameUIScreensManager.h"
 #include "ui/PopupTextManager.h"
 #include "ui/UIUtilityManager.h"
-#include "world/MapBarrier.h"
 
 DESCRIBE(MinigameBasketPrizes) {
     FIELDS(prizes, specialRewardChance, specialReward);
@@ -37,12 +36,6 @@ using Bag = InventoryManager::InventoryTypeEnum;
 
 static void Show(const Ref<Object>& part, bool shows) {
     if (part) part->SetActive(shows);
-}
-
-/// It was perhaps taken away while somebody stood before it.
-static void ShowUnseen(const Ref<Object>& wall) {
-    Show(wall, true);
-    if (Ref<MapBarrier> barrier = wall ? wall->Get<MapBarrier>() : nullptr) barrier->FadeToTransparant();
 }
 
 std::string MinigameBasketPrizes::GetRandomPrize() const {
@@ -127,9 +120,9 @@ void MinigameBasketSystem::TakePlaces() {
     PlayerScript::Instance()->TeleportPlayer(startPlayPos->Position(), startPlayPos->EulerAngles(), true, false);
     SpawnBasketBall();
     for (const Ref<Object>& part : {triggerRingBasket, basketBallDetector, uiCanvas}) Show(part, true);
-    ShowUnseen(ringBarrier);
+    Show(ringBarrier, true);
     if (basketRewardTrigger) basketRewardTrigger->SetEnabled(false);
-    for (const Ref<Object>& barrier : playAreaBarrier) ShowUnseen(barrier);
+    for (const Ref<Object>& barrier : playAreaBarrier) Show(barrier, true);
     Show(interactPlay, false);
     gameStart = true;
 }

@@ -42,9 +42,11 @@ PlayerMovement::PlayerMovement() {
     slopeSpeed.keys = dashSpeedCurve.keys = {{0, 1}, {1, 0}};
 }
 
+/// Perhaps they were carried into water meanwhile.
 void PlayerMovement::OnEnabled() {
     rigidbody = Get<RigidBody>();
     rigidbody->FreezeRotation(true);
+    for (const Ref<Collider>& trigger : Get<CapsuleCollider>()->Inside()) OnTriggerEnter(trigger);
 }
 
 void PlayerMovement::OnStarted() {

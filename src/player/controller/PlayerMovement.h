@@ -172,6 +172,7 @@ class PlayerMovement : public Component {
     void Climb(Ref<Extras::Ladder> ladder);
     void StopClimbing();                    ///< unless they are on the way onto the ladder or off it
     void LetGoOfLadder();                   ///< whatever they do on it
+    void LeaveAllWater();                   ///< before they are carried
     void CalculateFallingDamage(float fallDistance);
 
     PlayerMovement();

@@ -51,6 +51,10 @@ void PlayerMovement::LeaveWater(const Ref<Collider>& water) {
     if (underwaterAudioSource) underwaterAudioSource->Pause();
 }
 
+void PlayerMovement::LeaveAllWater() {
+    while (!allWaterColliders.empty()) LeaveWater(Ref<Collider>(allWaterColliders[0]));
+}
+
 void PlayerMovement::SetInWater(bool value) {
     inWater = value;
     OnWater(value);

@@ -125,6 +125,7 @@ Routine MotorcycleControllerScript::InteractIn() {
     co_await EndOfFrame();
     isGettingOn = false;
     isPlayerInMotor = isRolling = true;
+    stops = false;
     sphereRB->SetKinematic(false);
     bikeModelRB->SetDetectCollisions(false);  // it would push aside what its ball only touches
     riderVCam->SetLocalEulerAngles({riderVCam->LocalEulerAngles().x, 0, 0});

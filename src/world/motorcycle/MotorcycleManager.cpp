@@ -125,8 +125,11 @@ void MotorcycleManager::ForceInteractPlayerInsideMotor() {
     if (currSpawnedMotorcycleObject && !IsPlayerInMotor()) currSpawnedMotorcycleObject->Interacted();
 }
 
+/// It doesn't roll on into those who wait there.
 void MotorcycleManager::ForceInteractPlayerOutsideMotor() {
-    if (IsPlayerInMotor()) currSpawnedMotorcycleObject->Interacted();
+    if (!IsPlayerInMotor()) return;
+    currSpawnedMotorcycleObject->stops = true;
+    currSpawnedMotorcycleObject->Interacted();
 }
 
 std::vector<MotorcycleSaveData> MotorcycleManager::Save() {

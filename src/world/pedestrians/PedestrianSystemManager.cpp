@@ -6,6 +6,7 @@
 #include "engine/Random.h"
 #include "engine/physics/Physics.h"
 #include "game/GameInputManager.h"
+#include "minigames/racing/MinigameRacingSceneInstance.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerScript.h"
 #include "world/pedestrians/Pedestrian.h"
@@ -40,9 +41,9 @@ void PedestrianSystemManager::Initialize() {
 
 bool PedestrianSystemManager::AreWanted() { return OfflineDataManager::Instance()->npcComplexity != 0; }
 
-/// The player may change the setting for people at any time.
+/// The player may change the setting for people at any time. In a race nobody is in the way.
 void PedestrianSystemManager::ComeOrGo() {
-    const bool may = hasInitialized && isPlayerInArea && AreWanted();
+    const bool may = hasInitialized && isPlayerInArea && !MinigameRacingSceneInstance::Race() && AreWanted();
     if (may == std::exchange(canSpawn, may)) return;
     may ? SpawnInitialPedestriant() : DespawnAllPeds();
 }

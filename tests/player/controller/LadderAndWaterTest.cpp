@@ -1,3 +1,4 @@
+#include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
 #include "player/controller/SmoothLook.h"
 
@@ -89,4 +90,18 @@ TEST_F(WaterTest, IsWadedSwumAndDived) {
     Run(1);
     EXPECT_NEAR(Feet().y, 0, 0.1f);
     EXPECT_TRUE(walker->grounded);
+
+    Ref<Object> seat = Make("Seat");
+    PlayerScript::Instance()->Sit(seat, {});
+    seat->SetPosition({0, -3, 25});
+    Run(0.2f);
+    PlayerScript::Instance()->GetUp(seat);
+    EXPECT_TRUE(RunUntil([&] { return walker->swimming; }, 1)) << "also who was carried into it";
+    PlayerScript::Instance()->Sit(seat, {});
+    EXPECT_FALSE(walker->holdingBreath) << "no blue haze for who is carried out of it";
+    seat->SetPosition({0, 0, -3});
+    Run(0.2f);
+    PlayerScript::Instance()->GetUp(seat);
+    Run(0.2f);
+    EXPECT_FALSE(walker->inWater);
 }

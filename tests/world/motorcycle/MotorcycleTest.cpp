@@ -1,14 +1,18 @@
 // The motorcycle in the real town, ridden by the player's own input.
 #include "TownWorld.h"
+#include "core/GameManager.h"
 #include "engine/input/Input.h"
+#include "engine/render/ModelRenderer.h"
 #include "game/GameInputManager.h"
 #include "persistence/OfflineDataManager.h"
 #include "player/PlayerHealthSystem.h"
 #include "player/PlayerScript.h"
 #include "ui/Told.h"
 #include "ui/UIUtilityManager.h"
+#include "world/map/MapScreenScript.h"
 #include "world/motorcycle/MotorcycleControllerScript.h"
 #include "world/motorcycle/MotorcycleManager.h"
+#include "world/pedestrians/PedestrianSystemManager.h"
 
 namespace {
 
@@ -45,18 +49,40 @@ class MotorcycleTest : public TownWorld {
 };
 
 TEST_F(MotorcycleTest, TakesThePlayerAlongUntilTheyGetOff) {
+    Find("Music of the square")->SetPosition({30, 2, 1.5f});
     GetOn();
+    EXPECT_EQ(GameManager::Instance()->currBGMAreaEnum, BGMAreaEnum::KotaLanoraLama) << "the place's music goes on";
     EXPECT_FALSE(Player()->CanMove());
     float fuel = Bike().currFuel;
     Throttle(1, 3);
     EXPECT_GT(Player()->object()->Position().x, 40);
     EXPECT_LT(Bike().currFuel, fuel);
+    EXPECT_FALSE(The<PedestrianSystem::PedestrianSystemManager>("East street")->Present().empty()) << "people don't vanish";
     Throttle(-1, 1.5f);
     Run(4);
     Input::Press("Interact");
     Run(1);
     ExpectFree();
     EXPECT_LT(Distance(Player()->object()->Position(), Bike().object()->Position()), 2.5f);
+}
+
+TEST_F(MotorcycleTest, WhoRidesArrivesAtTheMarkAndSeesWhereTheTownEnds) {
+    MapScreenScript::Instance()->ClearMapMarker();
+    MapScreenScript::Instance()->SetMapMarkerOnClickMap({38, 0, 1.5f});
+    Ref<Object> barrier = world().Copy(Asset<Template>("places/barrier"), {60, 0, 1.5f}, FromEuler({0, 90, 0}));
+    auto alpha = [&] { return barrier->Find("Wall")->Get<ModelRenderer>()->SlotColor(0).a; };
+    GetOn();
+    Run(2);
+    Throttle(1, 3);
+    EXPECT_EQ(OfflineDataManager::Instance()->playerMarkerSceneNameLocation, "");
+    EXPECT_EQ(alpha(), 0);
+    Throttle(1, 3);
+    EXPECT_GT(alpha(), 0);
+    Input::Press("Interact");
+    Run(1);
+    Bike().Interacted();
+    Run(1);
+    EXPECT_GT(alpha(), 0) << "also who gets on again there";
 }
 
 TEST_F(MotorcycleTest, WhoLooksAtTheMapNeitherDrivesNorGetsOff) {
