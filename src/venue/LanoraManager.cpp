@@ -2,7 +2,6 @@
 
 #include "core/CoreExtension.h"
 #include "core/GameManager.h"
-#include "core/objects/EntityEnumFlag.h"
 #include "engine/physics/Physics.h"
 #include "events/DayNightManager.h"
 #include "events/EventChanceSpawnStains.h"
@@ -82,10 +81,10 @@ void LanoraManager::OnStarted() {
     });
 }
 
-bool LanoraManager::IsInVenue(Vec3 point, Vec3 down) {
+bool LanoraManager::IsInVenue(Vec3 point, Vec3 down, EntityEnum floor) {
     constexpr float kReach = 10;  // metres
     Hit hit = Physics::CastRay(point + kUp, down, kReach, LayerMask::Named({"MapOnly"}));
-    return hit && EntityEnumFlag::Has(hit.object, EntityEnum::LanoraArea);
+    return hit && EntityEnumFlag::Has(hit.object, floor);
 }
 
 void LanoraManager::SetIsLanoraOpen(bool open) {

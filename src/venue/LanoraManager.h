@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/SceneInstance.h"
+#include "core/objects/EntityEnumFlag.h"
 #include "engine/animation/AnimationClip.h"
 #include "persistence/ISaved.h"
 #include "venue/stations/StationEnums.h"
@@ -71,8 +72,8 @@ class LanoraManager : public SceneInstance<LanoraManager>, public ISaved {
     Event<Ref<CustomerScript>> OnCustomerPaid;
     Event<Ref<CustomerScript>> OnCustomerLeaves;
 
-    /// Over its floor, which is marked for the map.
-    static bool IsInVenue(Vec3 point, Vec3 down = -kUp);
+    /// Over its floor, which is marked for the map. The arcade's has a mark of its own.
+    static bool IsInVenue(Vec3 point, Vec3 down = -kUp, EntityEnum floor = EntityEnum::LanoraArea);
 
     /// Open for customers. Closing turns away those who are still walking in.
     bool IsLanoraOpen() const { return isLanoraOpen; }

@@ -4,10 +4,8 @@
 
 #include "core/GameManager.h"
 #include "core/language/LanguageLibraryManager.h"
-#include "core/objects/EntityEnumFlag.h"
 #include "core/sound/AudioManager.h"
 #include "engine/Random.h"
-#include "engine/physics/Physics.h"
 #include "engine/ui/Text.h"
 #include "interaction/PlacedObjectStorage.h"
 #include "ui/PopupTextManager.h"
@@ -36,9 +34,7 @@ void CoinArcadeMachineScript::SetState(PCState state) {
 // --- in the arcade or elsewhere
 
 bool CoinArcadeMachineScript::IsInArcade() const {
-    constexpr float kReach = 10;
-    Hit floor = Physics::CastRay(object()->Position() + kUp, -object()->Up(), kReach, LayerMask::Named({"MapOnly"}));
-    return floor.object && EntityEnumFlag::Has(floor.object, EntityEnum::ArcadeArea);
+    return LanoraManager::IsInVenue(object()->Position(), -object()->Up(), EntityEnum::ArcadeArea);
 }
 
 void CoinArcadeMachineScript::TablePlaced() {
