@@ -84,6 +84,8 @@ void UIUtilityManager::FadeOutTransition(std::function<void()> onFadeOutStart, s
 void UIUtilityManager::FadeTransition(const FadeTransitionData& data) {
     // It goes with the calls that the fade has yet to make, also when another fade ends them.
     auto hold = std::make_shared<PlayerHold>(this, data.holds);
+    // What one could still begin on the way into the dark would go on behind the new picture.
+    auto untilDark = std::make_shared<PlayerHold>(this, kAct);
     auto done = [hold, call = data.onFadeOutDone] {
         hold->Release();
         if (call) call();
@@ -92,7 +94,8 @@ void UIUtilityManager::FadeTransition(const FadeTransitionData& data) {
         FadeOutTransition(data.onFadeOutStart, done, data.fadeOutStartDelay, data.fadeOutDur, data.fadeOutType);
     };
     inTheDark_.push_back(data.onFadeInDone);
-    auto black = [this, data, back] {
+    auto black = [this, data, back, untilDark] {
+        untilDark->Release();
         int fade = fadesBegun_;
         if (data.prioritizeInvoke) back();
         for (const std::function<void()>& call : std::exchange(inTheDark_, {})) {

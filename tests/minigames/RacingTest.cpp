@@ -22,6 +22,7 @@ class RacingTest : public TownWorld {
     void Start(const std::string& track) {
         Races()->tracksList = {The<MinigameRacingScript>(track)};
         Races()->StartRace("motor-default");
+        EXPECT_TRUE(PlayerHold::IsHeld(kAct)) << "who presses on would talk to him again on the track";
         ASSERT_TRUE(RunUntil([] { return Races()->IsInRace() && Races()->Track()->IsRacing() && !Races()->Track()->IsCountdown(); }));
     }
     /// Seconds, or 0 when it didn't arrive.

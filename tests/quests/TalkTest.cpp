@@ -158,6 +158,7 @@ TEST_F(TalkTest, TwoCutscenesThatStartTogetherPlayInTurn) {
         The<QuestDialogScript>(runner)->StartStartingCutscene(id, {.onFinish = [&told, runner, id] { told += std::string(runner) + id + " "; }});
     };
     start("Show", "c-1");
+    EXPECT_TRUE(PlayerHold::IsHeld(kAct)) << "while it fades in, the player doesn't begin a talk with somebody else";
     start("Other", "c-1");
     start("Show", "c-1");  // plays already
     start("Show", "c-2");

@@ -40,9 +40,14 @@ TEST_F(StoryCh2Test, OneBoxThatExplodesBringsAllThreeBack) {
 
 TEST_F(StoryCh2Test, WhoLosesTheFightIsThreatenedAgain) {
     GoTo("Story2-1");
+    bool canChat = false;
     auto threaten = [&] {
         PlayerScript::Instance()->TeleportPlayer({17, 0.2f, -3}, {}, true, true);
-        return ReadOnUntil([&] { return The<StoryFight>("Fight Q1")->IsRunning(); }, 20);
+        return ReadOnUntil([&] {
+            const bool isRunning = The<StoryFight>("Fight Q1")->IsRunning();
+            canChat |= !isRunning && QuestManager::Instance()->IsQuestStarted("Story2-1") && !PlayerHold::IsHeld(kAct);
+            return isRunning;
+        }, 20);
     };
     ASSERT_TRUE(threaten());
     Run(2);
@@ -58,6 +63,7 @@ TEST_F(StoryCh2Test, WhoLosesTheFightIsThreatenedAgain) {
     The<BossBaseClass>("Smile collector")->TakeDamage(100000);
     EXPECT_TRUE(ReadOnUntil("Story2-3"));
     EXPECT_TRUE(PlayerScript::Instance()->CanMove());
+    EXPECT_FALSE(canChat) << "the words would lie over the fight";
 }
 
 }  // namespace
