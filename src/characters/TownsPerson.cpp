@@ -136,7 +136,10 @@ void TownsPerson::LeaveOff() {
         if (left.does) Do({});
     }
     if (with_ && with_->wish.does) Do({});
-    if (Ref<Object> words = object()->Find("Small talk")) words->SetActive(false);
+    if (Ref<Object> words = object()->Find("Small talk")) {
+        if (Ref<QuestDialogScript> talk = words->Get<QuestDialogScript>(); talk->IsPlaying()) talk->SkipDialogue();
+        words->SetActive(false);
+    }
     if (Ref<NPCQuestScript> quests = Get<NPCQuestScript>()) quests->Serve("", "");
     with_ = nullptr;
     home_ = kUnsettled;

@@ -3,6 +3,7 @@
 #include "characters/TownsPerson.h"
 #include "core/GameManager.h"
 #include "quests/QuestManager.h"
+#include "quests/npc/NPCRepeatableDialogScript.h"
 #include "quests/triggers/OnTriggerEnterEventQuest.h"
 #include "story/BaseStorySceneInstance.h"
 #include "ui/OpenClosePopUp.h"
@@ -58,6 +59,13 @@ TEST_F(BorrowedTest, StaffAreInTheVenueOrInAStoryButNeverTwice) {
     story.Release();
     Run(1);
     EXPECT_TRUE(isAtWork() && !IsInTown("Pak Damar"));
+}
+
+TEST_F(BorrowedTest, WhoeverWasChattingLeavesNobodyTalking) {
+    TownsPerson::Find("Dimas")->object()->Find("Small talk")->Get<NPCRepeatableDialogScript>()->InteractRepeatableDialogueNPC();
+    EXPECT_TRUE(PlayerHold::IsHeld(kAct));
+    PersonHold story = Borrow("Dimas");
+    EXPECT_FALSE(PlayerHold::IsHeld(kAct));
 }
 
 }  // namespace
