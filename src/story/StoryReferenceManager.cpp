@@ -116,13 +116,13 @@ void StoryReferenceManager::OnLateUpdate() {
 void StoryReferenceManager::ShowPartCompleteImage(bool) {
     if (!partCompleteScreen) return;
     partCompleteScreen->SetActive(true);
-    picture_ = PlayerHold(this, kWalk | kLook);
+    picture_ = PlayerHold(this, kWalk | kLook | kAct);
     auto end = [this] {
         partCompleteScreen->SetActive(false);
         picture_.Release();
     };
     GameManager::WaitUntilFinishLoadingScene(this, [this, end] {
         // A reward screen may lie below it.
-        Tween::Later(partCompleteScreen, partCompleteScreenDur, [this, end] { StoryFade(this, end); }).RealTime();
+        Tween::Later(partCompleteScreen, partCompleteScreenDur, [this, end] { StoryFade(this, end, kAct); }).RealTime();
     });
 }

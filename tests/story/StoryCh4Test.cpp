@@ -59,8 +59,9 @@ TEST_F(StoryCh4Test, RoomsUpstairsCountWheneverTheyWereOpened) {
     EXPECT_TRUE(ReadOnUntil([] { return GameShopManager::Instance()->IsGameShopUnlocked(); }));
     Ref<Object> picture = StoryReferenceManager::Instance()->partCompleteScreen;
     EXPECT_TRUE(picture->IsActive());
-    Run(6);
-    EXPECT_FALSE(picture->IsActive()) << "it lies over the rewards, which stop the game";
+    EXPECT_TRUE(PlayerHold::IsHeld(kAct)) << "nobody begins the next talk under it";
+    EXPECT_TRUE(RunUntil([&] { return !picture->IsActive(); }, 6)) << "it lies over the rewards, which stop the game";
+    EXPECT_TRUE(PlayerHold::IsHeld(kAct)) << "nor while it is still dark";
 }
 
 }  // namespace
