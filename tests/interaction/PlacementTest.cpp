@@ -116,6 +116,17 @@ TEST_F(PlacementTest, EverythingFitsOnItsOwnKindOfSurface) {
     }
 }
 
+TEST_F(PlacementTest, NothingHangsThroughTheTubesOfALamp) {
+    world().Copy(Asset<Template>("venue/room-lamp"), {0, 3.1f, 1}, Quat(1, 0, 0, 0));
+    placer->SetObjectToPlaceAndCreateGhost(DataManager::Instance()->GetBuildItemData("paper-lantern"));
+    placer->Toggle(true);
+    LookAt({-1.1f, 3.5f, 1});  // just beside them
+    ASSERT_TRUE(placer->isOnSurface());
+    EXPECT_TRUE(placer->isGhostColliding());
+    LookAt({0, 3.5f, 1});
+    EXPECT_FALSE(placer->isGhostColliding());
+}
+
 TEST_F(PlacementTest, RugsLieUnderOtherThings) {
     world().Copy(Asset<Template>("furniture/rug"), {0, 0.01f, 3}, Quat(1, 0, 0, 0));
     Ref<Object> stool = Take("stool");
