@@ -167,7 +167,7 @@ void MotorcycleControllerScript::InteractOut(std::function<void()> onExitAnimCom
         return;
     }
     if (!GroundCheck()) {
-        PopupTextManager::Instance()->topPopup->AddNotify("exit-motor-not-on-ground");
+        if (!stops) PopupTextManager::Instance()->topPopup->AddNotify("exit-motor-not-on-ground");  // else nobody asked
         return;
     }
     // With an empty tank between walls there is no riding on either: they stand where they got on.

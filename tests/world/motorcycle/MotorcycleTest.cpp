@@ -66,6 +66,20 @@ TEST_F(MotorcycleTest, TakesThePlayerAlongUntilTheyGetOff) {
     EXPECT_LT(Distance(Player()->object()->Position(), Bike().object()->Position()), 2.5f);
 }
 
+TEST_F(MotorcycleTest, InTheAirOnlyWhoAsksToGetOffIsToldToWait) {
+    GetOn();
+    Ref<Object> air = Make("Air");
+    air->SetPosition({30, 4, 1.5f});
+    Bike().TeleportMotor(air);
+    Input::Press("Interact");
+    Frame(2);
+    EXPECT_TRUE(WasToldThat("exit-motor-not-on-ground"));
+    PopupTextManager::Instance()->topPopup->ClearAllPopup();
+    Motors()->ForceInteractPlayerOutsideMotor();
+    EXPECT_TRUE(Motors()->IsPlayerInMotor());
+    EXPECT_FALSE(WasToldThat("exit-motor-not-on-ground"));
+}
+
 TEST_F(MotorcycleTest, WhoRidesArrivesAtTheMarkAndSeesWhereTheTownEnds) {
     MapScreenScript::Instance()->ClearMapMarker();
     MapScreenScript::Instance()->SetMapMarkerOnClickMap({38, 0, 1.5f});
