@@ -18,10 +18,18 @@ TEST_F(StandingStationsTest, ADeskStaysUnderItsComputerAlsoAfterLoading) {
     Put("pc-table", {-3, 0.1f, -2.4f}, 180);
     Put("pc-monitor", {-3, 0.86f, -2.4f}, 180);
     Put("pc-chair", {-3, 0.1f, -3.1f}, 180);
+    for (float x : {0.f, 1.31f, 2.62f}) {  // a row with its towers on the floor, each nearer to the next desk
+        BuildPC({x, 0.1f, -6.5f})->Parts(PCPartTypeEnum::PcTower).FirstBest()->object()->Destroy();
+        Put("pc-tower", {x + 0.67f, 0.1f, -6.5f});
+    }
+    Put("pc-table", {3.93f, 0.1f, -6.5f});  // being set up, and nearer to the last tower
+    Put("pc-monitor", {3.93f, 0.86f, -6.5f});
     SaveAndComeBack();
     Run(1);
-    ASSERT_EQ(LanoraManager::Instance()->Stations(StationKind::PC).size(), 1u);
-    Ref<LanoraTableScript> pc = LanoraManager::Instance()->Stations(StationKind::PC)[0];
+    std::vector<Ref<LanoraTableScript>> pcs = LanoraManager::Instance()->Stations(StationKind::PC);
+    std::erase(pcs, nullptr);  // the numbers of those that lack something
+    ASSERT_EQ(pcs.size(), 4u);
+    Ref<LanoraTableScript> pc = pcs[0];
     EXPECT_TRUE(pc->Get<RigidBody>()->IsKinematic());
 }
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/navigation/NavObstacle.h"
-#include "engine/physics/Collider.h"
 #include "engine/Random.h"
 #include "interaction/building/BuildItem.h"
 #include "interaction/PickablesScript.h"
@@ -88,46 +87,6 @@ StationParts* LanoraTableScript::FindParts(PCPartTypeEnum type) {
 
 const StationParts& LanoraTableScript::Parts(PCPartTypeEnum type) const {
     return *const_cast<LanoraTableScript*>(this)->FindParts(type);
-}
-
-/// From the middle of where its parts belong, which for most is before the table.
-float LanoraTableScript::DistanceTo(const PCPartScript& part) const {
-    return Distance(utilities->detector->Get<Collider>()->WorldBounds().Center(), part.object()->Position());
-}
-
-void LanoraTableScript::PCPartEnterTrigger(const Ref<PCPartScript>& part) {
-    StationParts* row = FindParts(part->partType);
-    Ref<LanoraTableScript> other = part->TableScript();
-    if (!row || other == this) return;
-    if (other) {
-        // Tables that stand back to back reach for each other's things. A new one takes nothing that one at work needs.
-        StationParts rest = other->Parts(part->partType);
-        std::erase(rest.parts, part);
-        if (other->DistanceTo(*part) <= DistanceTo(*part)) return;
-        if (other->isMade && other->isDoneLoad && rest.required && !rest.HasAny()) return;
-        other->PCPartExitTrigger(part);
-    }
-    row->parts.push_back(part);
-    part->SetTableScript(this);
-    CheckPCParts();
-}
-
-void LanoraTableScript::PCPartExitTrigger(const Ref<PCPartScript>& part) {
-    StationParts* row = FindParts(part->partType);
-    if (!row || part->TableScript() != this) return;
-    std::erase(row->parts, part);
-    part->SetTableScript(nullptr);
-    part->SetScreen({Looks().off});
-    CheckPCParts();
-}
-
-void LanoraTableScript::ReleaseParts() {
-    for (StationParts& row : rules.parts) {
-        for (const Ref<PCPartScript>& part : row.parts) {
-            if (part) part->SetTableScript(nullptr);
-        }
-        row.parts.clear();
-    }
 }
 
 bool LanoraTableScript::IsComplete() const {
@@ -237,6 +196,7 @@ void LanoraTableScript::OnUpdate() {
     bool needsCustomer = state == PCState::Reserved || state == PCState::WaitBilling || state == PCState::InUse;
     if (needsCustomer && !customer) return SetState(PCState::Standby);  // it died or vanished
     switch (state) {
+        case PCState::NotReady: if (isPlacedInArea && isDoneLoad) TakeFromNeighbours(); break;
         case PCState::Standby: WaitInStandby(); break;
         case PCState::WaitBilling: WaitForOperator(); break;
         case PCState::InUse: Play(); break;
@@ -427,8 +387,12 @@ void LanoraTableScript::FixMatiInternet() {
 
 // --- a running billing outlives the game ---
 
+/// Saved in place of a billing: all others worked, and are to work again.
+static const std::string kUnfinished = "unfinished";
+
 std::string LanoraTableScript::GetItemProperties() const {
     if (!savedBilling.empty()) return savedBilling;
+    if (isPlacedInArea && !IsComplete()) return kUnfinished;
     bool plays = (state == PCState::MatiListrik ? matiListrikPrevState : state) == PCState::InUse;
     if (!customer || !plays) return "";
     SavedBilling billing{customer->customerID, timer, billingDuration, totalBonusBilling, customer->GetJSONFoodOrdered()};
@@ -439,35 +403,12 @@ std::string LanoraTableScript::GetItemProperties() const {
 }
 
 void LanoraTableScript::SetItemProperties(const std::string& itemProperties) {
-    if (!itemProperties.empty()) savedBilling = itemProperties;
-}
-
-/// While all is put back, things go to the nearest table, which may be a spare one.
-void LanoraTableScript::TakeFromSpareTables() {
-    std::vector<Ref<PCPartScript>> found;
-    std::vector<Lack> lacks = WhatItLacks();
-    auto isSpare = [&](const LanoraTableScript& table) {  // one that is being set up has more than is missing here
-        return !table.isMade && std::ranges::all_of(table.rules.parts, [&](const StationParts& row) {
-            return !row.required || row.parts.empty() || std::ranges::find(lacks, row.type, &Lack::part) != lacks.end();
-        });
-    };
-    for (const Lack& lack : lacks) {
-        for (const Ref<Collider>& thing : utilities->detector->Get<Collider>()->Inside()) {
-            Ref<PCPartScript> part = thing->Get<PCPartScript>();
-            if (!part || part->partType != lack.part || part->IsRusak() || !part->IsPartOfSet() || !isSpare(*part->TableScript())) continue;
-            found.push_back(part);
-            break;
-        }
-    }
-    if (found.size() < lacks.size()) return;  // it wouldn't work all the same
-    for (const Ref<PCPartScript>& part : found) {
-        part->TableScript()->PCPartExitTrigger(part);
-        PCPartEnterTrigger(part);
-    }
+    wasUnfinished = itemProperties == kUnfinished;
+    if (!itemProperties.empty() && !wasUnfinished) savedBilling = itemProperties;
 }
 
 void LanoraTableScript::LoadSavedCustomer() {
-    if (!isMade) TakeFromSpareTables();
+    if (!isMade && !wasUnfinished) TakeFromNeighbours();
     std::optional<SavedBilling> billing = SavedBilling::Read(savedBilling);
     if (!billing || state != PCState::Standby) return EndLoading();
     CustomerSpawnerScript::Instance()->SpawnCustomerOnPC(billing->customerID, this);

@@ -64,7 +64,7 @@ class LanoraTableScript : public Component, public IItemProperties {
     std::string GetItemProperties() const override;
     void SetItemProperties(const std::string& itemProperties) override;
 
-    // --- parts
+    // --- parts; whose they are: StationNeighbours.cpp
     void PCPartEnterTrigger(const Ref<PCPartScript>& part);
     void PCPartExitTrigger(const Ref<PCPartScript>& part);
     /// Finds out whether it is complete.
@@ -134,7 +134,11 @@ class LanoraTableScript : public Component, public IItemProperties {
     void Dissolve();
     void ShowChecklist();
     const ScreenLooks& Looks() const;
-    void TakeFromSpareTables();
+    bool MayTakeFrom(const LanoraTableScript& other, const Ref<PCPartScript>& part) const;
+    void Take(const Ref<PCPartScript>& part);
+    struct Search;
+    bool FindAtNeighbours(PCPartTypeEnum type, Search& search);
+    void TakeFromNeighbours();
     void LoadSavedCustomer();
     void EndLoading();
     void WaitInStandby();
@@ -159,5 +163,6 @@ class LanoraTableScript : public Component, public IItemProperties {
     bool isPlacedInArea = false;
     bool isMade = false;
     bool isDoneLoad = false;         ///< the saved billing, if any, was dealt with
+    bool wasUnfinished = false;      ///< when the game was saved
     std::string savedBilling;        ///< until then
 };

@@ -127,6 +127,31 @@ TEST_F(StationTest, DesksBackToBackKeepTheirOwnParts) {
     before->Get<PickablesScript>()->OnPlaced();
     Run(0.1f);
     EXPECT_EQ(first->State(), PCState::Standby) << "the chair is nearer to the new desk";
+    std::vector<Ref<LanoraTableScript>> row;
+    for (float x : {0.f, 1.31f, 2.62f}) {
+        row.push_back(PutTable("pc-table", {x, 0, -5}));
+        Take(FurnishPC({x, 0, -5})[3]);
+    }
+    for (float x : {1.95f, 0.64f, -0.67f}) Put("pc-tower", {x, 0, -5});
+    for (const auto& pc : row) EXPECT_EQ(pc->State(), PCState::Standby) << "the towers came last, and the first ones went to the next desk";
+    Ref<LanoraTableScript> right = PutTable("pc-table", {6.31f, 0, 0}), left = PutTable("pc-table", {5, 0, 0});
+    std::vector<Ref<Object>> beyond = FurnishPC({6.31f, 0, 0}), parts = FurnishPC({5, 0, 0});
+    Take(parts[3]);
+    Put("pc-tower", {5.67f, 0, 0});
+    EXPECT_EQ(left->State(), PCState::Standby) << "the desk beside it is nearer, but has a tower of its own";
+    Take(beyond[3]);
+    Take(parts[1]);
+    Put("pc-keyboard", {5, 0.75f, 0});
+    EXPECT_EQ(left->State(), PCState::Standby) << "the desk beside it lacks a tower, but this one only got another keyboard";
+    for (float z : {5.f, -5.f}) {
+        PutTable("pc-table", {6.31f, 0, z});
+        if (z < 0) Put("pc-monitor", {6.31f, 0.75f, z});
+        left = PutTable("pc-table", {5, 0, z});
+        Put("pc-tower", {5.67f, 0, z});
+        Take(FurnishPC({5, 0, z})[3]);
+        Run(0.1f);
+        EXPECT_EQ(left->State(), PCState::Standby) << "the desk beside it is nearer, but bare or half-furnished";
+    }
     Put("pc-tower", {-0.4f, 0.75f, 0})->Get<PCPartScript>()->SetRusak();
     Ref<Object> beside = world().Copy(Asset<Template>("stations/pc-table"), Vec3(0.9f, 0, 0), FromEuler({0, 270, 0}));
     beside->Get<PickablesScript>()->OnPlaced();
@@ -156,10 +181,16 @@ TEST_F(StationTest, ABrokenTowerCountsForVrButNotForAPC) {
     EXPECT_EQ(table->State(), PCState::Standby);
     EXPECT_EQ(table.As<PCTableScript>()->GetTowerBeingUsed(), other->Get<PCPartTowerScript>());
 
-    Ref<LanoraTableScript> vr = PutTable("vr-table", {5, 0, 0});
-    Put("vr-mat", {5, 0, 0.9f});
-    Put("vr-headset", {5, 0.76f, 0});
-    Put("vr-controller", {5.2f, 0.76f, 0});
+    auto putVr = [this](float x) {
+        Ref<LanoraTableScript> vr = PutTable("vr-table", {x, 0, 0});
+        Put("vr-mat", {x, 0, 0.9f});
+        Put("vr-headset", {x, 0.76f, 0});
+        Put("vr-controller", {x + 0.2f, 0.76f, 0});
+        return vr;
+    };
+    EXPECT_EQ(putVr(0.95f)->State(), PCState::Standby) << "the PC has no use for the broken one";
+    EXPECT_EQ(table->State(), PCState::Standby);
+    Ref<LanoraTableScript> vr = putVr(5);
     Ref<Object> saved = world().Copy(Asset<Template>("stations/pc-tower"), Vec3(4.8f, 0.76f, 0), Quat(1, 0, 0, 0));
     saved->Get<PCPartTowerScript>()->SetItemProperties("true");
     Time::SetPauseFactor(1);
