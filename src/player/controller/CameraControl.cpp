@@ -71,13 +71,14 @@ Quat CameraControl::Sway(const PlayerMovement& walker) {
                      : slowed > 0        ? slowed * -500
                                          : bob.lookRoll * -100;
 
+    const float returns = std::min(1.f, delta * returnSpeedAmt);  // this share of the way, in this frame
     Quat rest(1, 0, 0, 0);
-    Quat returned = smooth ? glm::slerp(object()->LocalRotation(), rest, std::min(1.f, delta * returnSpeedAmt)) : rest;
+    Quat returned = smooth ? glm::slerp(object()->LocalRotation(), rest, returns) : rest;
     float share = std::clamp(75 * delta, 0.f, 1.f);
     Vec3 sway = player->cameraRootAnimations ? player->cameraRootAnimations->camAngleAnim : Vec3(0);
     Vec3 angles = ToEuler(returned);
     angles += (CameraAnglesAnim - Vec3(sway.y * bob.camAngleBobAmt.y, sway.x * bob.camAngleBobAmt.x, sway.z * bob.camAngleBobAmt.z)) * share;
-    angles.z -= (3 * walker.leanAmt + walker.inputX * roll + bob.side * lookRoll) * delta * returnSpeedAmt;
+    angles.z -= (3 * walker.leanAmt + walker.inputX * roll + bob.side * lookRoll) * returns;
     return FromEuler(angles);
 }
 

@@ -44,6 +44,17 @@ TEST_F(WalkTest, GoesEvenlyAtEveryFrameRateAndOverSeams) {
     }
 }
 
+TEST_F(WalkTest, TheHeadTiltsAsLittleWithFewFrames) {
+    Enter();
+    Walk(1, 0);
+    for (float rate : {10.f, 30.f, 144.f}) {
+        Stand({0, 0, 0});  // for a second, the head follows at once
+        Run(0.9f, rate, [&] {
+            EXPECT_LT(std::abs(DeltaAngle(0, Gaitwork::Player::Instance()->playerCamera->object()->EulerAngles().z)), 1.5f) << rate;
+        });
+    }
+}
+
 TEST_F(WalkTest, StairsAreWalkedLikeARamp) {
     for (int i = 0; i < 8; ++i) Put(Box("Step", {0, 0.09f + 0.18f * float(i), 5 + 0.3f * float(i)}, {3, 0.18f, 6}));
     Enter();
