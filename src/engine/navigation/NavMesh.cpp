@@ -203,14 +203,15 @@ void NavMesh::Follow(Mark& mark) {
         }
     }
     if (mark.still < kRestFrames) ++mark.still;
-    bool cuts = !mark.obstacle || mark.obstacle->carves;
+    const bool isHeld = object.Layer() == layer::kHeld;  // in nobody's way, and never at rest
+    bool cuts = !mark.obstacle || (mark.obstacle->carves && !isHeld);
     bool cut = cuts && mark.still >= kRestFrames;
     if (cut != mark.cut) Cut(mark, cut);
     if (!mark.obstacle) return;
     float seconds = Time::Delta();
     mark.obstacle->velocity_ = first || seconds <= 0 ? Vec3(0) : (object.Position() - mark.last) / seconds;
     mark.last = object.Position();
-    if (!mark.cut) loose_.push_back(mark.obstacle);
+    if (!mark.cut && !isHeld) loose_.push_back(mark.obstacle);
 }
 
 void NavMesh::Cut(Mark& mark, bool cut) {

@@ -4,6 +4,7 @@
 #include "engine/navigation/NavZone.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/Collider.h"
+#include "engine/physics/Layers.h"
 #include "engine/physics/RigidBody.h"
 
 namespace {
@@ -149,6 +150,10 @@ TEST_F(NavigationTest, AMovedObstacleCutsAnewOnceItRests) {
     Frame(12);
     EXPECT_FALSE(Navigation::Sample({3, 0, 8}, 0.3f));
     EXPECT_TRUE(Navigation::FindPath(west, east).IsComplete());
+
+    obstacle->object()->SetLayer(layer::kHeld);
+    Frame(12);
+    EXPECT_TRUE(Navigation::Sample({3, 0, 8}, 0.05f)) << "no hole below somebody's hand";
 }
 
 TEST_F(NavigationTest, StillCollidersThatComeAndGoChangeTheGround) {
