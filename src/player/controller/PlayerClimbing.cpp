@@ -89,12 +89,12 @@ void PlayerMovement::Climbing(float delta) {
         case ClimbingState::None: break;
         case ClimbingState::Grabbing:
             ladderTime += delta;
+            Glide();
             if (ladderTime < grabbingTime) {
                 if (rotateClibbingCamera) {
                     player->smoothLook->object()->SetRotation(
                         glm::slerp(ladderStartRotation, ladderTargetRotation, ladderTime / grabbingTime));
                 }
-                Glide();
                 break;
             }
             rigidbody->SetKinematic(false);
@@ -136,11 +136,8 @@ void PlayerMovement::Climbing(float delta) {
         }
         case ClimbingState::Releasing:
             ladderTime += delta;
-            if (ladderTime < grabbingTime) {
-                Glide();
-                break;
-            }
-            LetGoOfLadder();
+            Glide();
+            if (ladderTime >= grabbingTime) LetGoOfLadder();
             break;
     }
 }
