@@ -121,6 +121,18 @@ TEST_F(MotorcycleTest, WhoLooksAtTheMapNeitherDrivesNorGetsOff) {
     EXPECT_GT(Distance(before, Bike().object()->Position()), 2);
 }
 
+TEST_F(MotorcycleTest, WhoRunsIntoACartGetsAwayAgain) {
+    GetOn();
+    Ref<Object> start = Make("Run-up");
+    start->SetPose(Find("Cart of the fields")->Position() + Vec3(-0.4f, 0.1f, -9), Quat(1, 0, 0, 0));
+    Bike().TeleportMotor(start);
+    Run(0.15f);
+    Throttle(1, 2.2f);
+    Vec3 cart = Bike().object()->Position();
+    Throttle(-1, 2);
+    EXPECT_GT(Distance(Bike().object()->Position(), cart), 2);
+}
+
 TEST_F(MotorcycleTest, AnEmptyTankOnlyRolls) {
     GetOn();
     Bike().currFuel = 0;
