@@ -77,7 +77,8 @@ void AudioSystem::Advance() {
         if (!voice.source) continue;
         voice.runs = !voice.paused && !(voice.source->pausesWithGame && Time::IsPaused());
         if (!voice.runs) continue;
-        voice.time += double(Time::RealDelta()) * std::max(voice.source->pitch, 0.f);
+        // What began this frame is heard from now on, however short it is.
+        if (!std::exchange(voice.isNew, false)) voice.time += double(Time::RealDelta()) * std::max(voice.source->pitch, 0.f);
         double length = voice.clip->Length();
         if (voice.time < length) continue;
         if (voice.source->loop && !voice.oneShot) {
@@ -197,9 +198,7 @@ void AudioSystem::Connect(Voice& voice) {
         alBufferData(data.buffer, Format(*voice.clip), data.samples.data(), int(data.samples.size() * 2), data.rate);
     }
     alSourcei(voice.output, AL_BUFFER, int(data.buffer));
-    // A clip that began this frame is heard whole.
-    double sinceStart = voice.time <= double(Time::RealDelta()) * 1.01 * std::max(voice.source->pitch, 0.f) ? 0 : voice.time;
-    alSourcef(voice.output, AL_SEC_OFFSET, float(sinceStart));
+    alSourcef(voice.output, AL_SEC_OFFSET, float(voice.time));
 }
 
 /// Hands over the next pieces of a long clip in place of those that were heard.

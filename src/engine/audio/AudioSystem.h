@@ -19,6 +19,7 @@ struct Voice {
     bool oneShot = false;
     float scale = 1;     ///< volume of a one-shot
     double time = 0;     ///< seconds into the clip
+    bool isNew = true;   ///< begun since the last frame
     bool paused = false;
     bool endsObject = false;  ///< the object was made for this clip alone
 

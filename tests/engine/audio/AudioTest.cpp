@@ -32,6 +32,16 @@ TEST_F(AudioTest, AClipTakesItsTimeAndEnds) {
     EXPECT_EQ(source->PlaybackTime(), 0);
 }
 
+TEST_F(AudioTest, AClipShorterThanAFrameIsHeard) {
+    source->clip = Clip(0.05f);
+    source->Play();
+    world().Run(0.1f, 0.1f);
+    EXPECT_TRUE(source->IsPlaying());
+    EXPECT_EQ(source->PlaybackTime(), 0) << "from its start";
+    world().Run(0.1f, 0.1f);
+    EXPECT_FALSE(source->IsPlaying());
+}
+
 TEST_F(AudioTest, ALoopGoesOnWhereItBegan) {
     source->clip = Clip(2);
     source->loop = true;
