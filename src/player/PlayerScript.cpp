@@ -239,9 +239,8 @@ void PlayerScript::SetOverrideDisableNavObstacle(bool value) {
 void PlayerScript::UpdateObstacle() {
     if (overrideDisableNavObstacle || !navMeshObsctacle || !playerMovementScript) return;
     const Gaitwork::PlayerMovement& walker = *playerMovementScript->controller;
-    if (walker.grounded) return;
-    bool near = bool(Physics::CastRay(walker.object()->Position(), -kUp, maxDistFromGroundToTurnOffNavObstacle, walker.groundMask));
-    navMeshObsctacle->SetEnabled(near);
+    navMeshObsctacle->SetEnabled(
+        walker.grounded || Physics::CastRay(walker.object()->Position(), -kUp, maxDistFromGroundToTurnOffNavObstacle, walker.groundMask));
 }
 
 void PlayerScript::TeleportPlayer(Vec3 pos, Vec3 rot, bool setRotation, bool fixStandingHeight) {

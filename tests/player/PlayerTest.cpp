@@ -225,6 +225,9 @@ TEST_F(PlayerTest, ObstacleIsThereOnlyNearTheGround) {
     EXPECT_FALSE(obstacle->IsEnabled());
     Run(2);
     EXPECT_TRUE(obstacle->IsEnabled());
+    hub->TeleportPlayer({0, 3.2f, 0}, Vec3(0), false, false);
+    world().Run(2, 0.1f);
+    EXPECT_TRUE(obstacle->IsEnabled()) << "also after a fall of a few frames";
     hub->TeleportPlayer({5, 3, 5}, Vec3(0), false, true);
     EXPECT_NEAR(Feet().y, 0, 0.01f);
 }
