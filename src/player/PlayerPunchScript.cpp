@@ -41,10 +41,14 @@ void PlayerPunchScript::StartPunch() {
               }).Id();
 }
 
-void PlayerPunchScript::PunchAnimEvent() {
+void PlayerPunchScript::PunchAnimEvent() { StartRoutine(Strike()); }
+
+/// By what the picture shows: before that the view is a frame behind those who run.
+Routine PlayerPunchScript::Strike() {
+    co_await EndOfFrame();
     Hit hit = Physics::CastRay(playerCamera->Position(), playerCamera->Forward(), raycastDist, raycastLayerMask, Triggers::Include);
     Ref<IPunchableObject> target = FindHit<IPunchableObject>(hit);
-    if (!target || !target->Punched(is1HitPunch)) return;
+    if (!target || !target->Punched(is1HitPunch)) co_return;
     if (hitParticle) {
         hitParticle->SetPosition(hit.point);
         hitParticle->SetActive(false);  // shown again it begins anew

@@ -33,6 +33,7 @@ class PlayerPunchScript : public Component {
 
   private:
     bool CanPunch() const;
+    Routine Strike();
     bool _isPunching = false;
     int tweenID = -1;
 };

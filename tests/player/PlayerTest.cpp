@@ -17,6 +17,7 @@
 #include "player/PlayerScript.h"
 #include "player/PlayerWorld.h"
 #include "player/buffs/PlayerBuffManager.h"
+#include "player/controller/SmoothLook.h"
 #include "quests/QuestManager.h"
 #include "ui/GameUIScreensManager.h"
 #include "ui/OpenClosePopUp.h"
@@ -193,6 +194,15 @@ TEST_F(PlayerTest, PunchesWhatIsInReach) {
     Press("Fire");
     Run(0.7f);
     EXPECT_EQ(sack->punches.size(), 2u);
+
+    constexpr float kTurns = 15;  // degrees from one frame to the next
+    Input::SetAxis("Mouse Look", Vec2(kTurns / Gaitwork::Player::Instance()->smoothLook->sensitivityMouse, 0));
+    Input::Press("Fire");
+    for (int frame = 1; frame < 12; ++frame) {
+        sack->object()->SetPosition(FromEuler({0, float(frame) * kTurns, 0}) * Vec3(0, 1.5f, 1.6f));
+        world().Frame(1.f / 12);
+    }
+    EXPECT_EQ(sack->punches.size(), 3u) << "who runs past is in the middle of every picture";
 }
 
 // --- skills and buffs
