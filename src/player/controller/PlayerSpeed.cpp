@@ -125,7 +125,7 @@ void PlayerMovement::ChooseSprint() {
                 if (now - sprintStart > delay) sprint = false;
             }
         } else if (!held) {
-            sprint = false;
+            sprint = sprintStartState = false;  // let go while standing: the next press is a new one
         }
     }
     if (dashActive || (forwardSprintOnly && inputY <= 0) || (jumping && jumpCancelsSprint) || swimming || climbing()) {

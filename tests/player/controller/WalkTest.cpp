@@ -262,4 +262,14 @@ TEST_F(WalkTest, SprintKeyInItsThreeModes) {
         EXPECT_FALSE(walker->sprint) << "only forwards";
         Stand();
     }
+    for (int time = 1; time <= 2; ++time) {
+        Walk(0, 1);
+        Input::Hold("Sprint");
+        Run(0.2f, 60);
+        EXPECT_TRUE(walker->sprint) << "both keys in one frame, time " << time;
+        Stand();
+        Run(0.2f, 60);
+        Input::Release("Sprint");
+        Run(0.2f, 60);
+    }
 }
