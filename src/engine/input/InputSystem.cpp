@@ -1,6 +1,7 @@
 #include "engine/input/InputSystem.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/Log.h"
 #include "engine/input/Controls.h"
@@ -61,9 +62,16 @@ InputSystem::Control& InputSystem::At(int control) {
 
 // --- taking in what came ---------------------------------------------------------------------------
 
+/// What keeps its order: a control, a finger, the mouse; on a screen all keys, as Enter is meant for what the others led to.
+std::pair<int, int64_t> InputSystem::SourceOf(const RawInput& input) const {
+    const int control = input.kind == RawInput::Kind::MousePlace ? controls::kMouseLeft : input.control;
+    return {cursorLocked ? control : int(controls::DeviceOf(control)), input.finger};
+}
+
 void InputSystem::BeginFrame() {
     for (Control& control : controls_) {
         control.downBefore = control.down;
+        control.least = control.most = control.value.x;
         control.moved = Vec2(0);
     }
     typedKeys.clear();
@@ -76,13 +84,14 @@ void InputSystem::BeginFrame() {
         finger.moved = Vec2(0);
     }
 
-    // What would be the second change of one control waits for the next frame, and all behind it, so that
-    // the order is kept. Input that comes up meanwhile (from a listener) waits too.
-    for (size_t left = queue_.size(); left > 0; --left) {
-        RawInput input = queue_.front();
-        if (!Take(input)) break;
-        queue_.pop_front();
+    // What would be the second change of one control waits for the next frame, with all that it does after that: each
+    // press is seen for a frame, where it was made. Input that comes up meanwhile (from a listener) comes later.
+    std::deque<RawInput> waiting;
+    for (const RawInput& input : std::exchange(queue_, {})) {
+        auto isBehind = [&](const RawInput& one) { return SourceOf(one) == SourceOf(input); };
+        if (std::ranges::any_of(waiting, isBehind) || !Take(input)) waiting.push_back(input);
     }
+    queue_.insert(queue_.begin(), waiting.begin(), waiting.end());
 
     pointers.clear();
     if (!cursorLocked) pointers.push_back(mouse_);
@@ -114,19 +123,24 @@ bool InputSystem::Take(const RawInput& input) {
     switch (input.kind) {
         case Kind::Button:
             return TakeButton(input.control, input.down);
-        case Kind::Value:
-            At(input.control).value = input.value;
+        case Kind::Value: {
+            Control& control = At(input.control);
+            control.value = input.value;
+            control.least = std::min(control.least, input.value.x);
+            control.most = std::max(control.most, input.value.x);
             // A stick at rest trembles; that is nobody's input.
             if (glm::length(input.value) > 0.2f) Tell(input.control);
             if (heard && controls::ShapeOf(input.control) == controls::Shape::Trigger && input.value.x > kPressedFrom) {
                 std::exchange(heard, nullptr)(controls::Name(input.control));
             }
             return true;
+        }
         case Kind::Movement:
             if (BelongsToActions(input.control) || input.control == controls::kMouseWheel) At(input.control).moved += input.value;
             Tell(input.control);
             return true;
         case Kind::MousePlace:
+            if (mouse_.pressed || mouse_.released) return false;
             mouse_.moved += input.value - mouse_.position;
             mouse_.position = pointerPosition = input.value;
             Tell(controls::kMouseMove);
@@ -136,7 +150,7 @@ bool InputSystem::Take(const RawInput& input) {
             return true;
         default: {
             auto known = fingers_.find(input.finger);
-            if (known != fingers_.end() && (known->second.pressed || known->second.released) && input.kind != Kind::FingerMove) return false;
+            if (known != fingers_.end() && (known->second.pressed || known->second.released)) return false;
             TakeFinger(input);
             return true;
         }
@@ -217,7 +231,12 @@ Vec2 InputSystem::Driven(const InputAction& action) {
         auto fit = [&](Vec2 value) { return (action.Kind() == ActionKind::Vector ? value : Vec2(value.y, 0)) * binding.scale; };
         if (control.down && !control.taken) buttons += binding.gives;
         switch (controls::ShapeOf(action.controls_[i])) {
-            case Shape::Trigger: push(binding.gives * BeyondDeadZone(control.value, binding.deadZone).x); break;
+            case Shape::Trigger: {
+                // Also what was pulled, or let go, for less than a frame counts.
+                const bool wasHeld = action.heldBefore_ || action.mustLetGo_;
+                push(binding.gives * BeyondDeadZone({wasHeld ? control.least : control.most, 0}, binding.deadZone).x);
+                break;
+            }
             case Shape::Stick: push(fit(BeyondDeadZone(control.value, binding.deadZone))); break;
             case Shape::Screen: push(fit(control.value)); [[fallthrough]];
             case Shape::Movement:
@@ -274,6 +293,15 @@ void InputSystem::SetTyping(bool typesNow) {
 }
 
 void InputSystem::SetCursorLocked(bool locked) {
+    if (locked != cursorLocked) {
+        // Taps that still wait were meant for what was there before: only how they leave each control counts.
+        std::set<int> known;
+        std::deque<RawInput> last;
+        for (auto one = queue_.rbegin(); one != queue_.rend(); ++one) {
+            if (!one->control || known.insert(one->control).second) last.push_front(*one);
+        }
+        queue_ = std::move(last);
+    }
     cursorLocked = locked;
     for (int button = controls::kMouseLeft; button <= controls::kMouseForward; ++button) {
         if (At(button).down) At(button).taken = true;

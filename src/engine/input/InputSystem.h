@@ -49,6 +49,7 @@ class InputSystem : public System {
     struct Control {
         bool down = false;
         bool downBefore = false;
+        float least = 0, most = 0;  ///< a trigger, in this frame
         /// Held since a time when it belonged to somebody else (a text field, a screen): drives no action.
         bool taken = false;
         Vec2 value{0};  ///< where a stick or trigger is
@@ -69,6 +70,7 @@ class InputSystem : public System {
     std::function<void(std::string)> heard;
 
   private:
+    std::pair<int, int64_t> SourceOf(const RawInput& input) const;
     bool Take(const RawInput& input);
     bool TakeButton(int control, bool down);
     void TakeFinger(const RawInput& input);

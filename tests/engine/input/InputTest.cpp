@@ -29,13 +29,48 @@ TEST_F(InputTest, AKeyPressesItsActionForAsLongAsItIsHeld) {
 TEST_F(InputTest, TapsShorterThanAFrameAreNotLost) {
     Input::PressKey(Key::Space);
     Input::PressKey(Key::Space);
+    Input::PressKey(Key::Enter);
     int presses = 0;
     for (int i = 0; i < 6; ++i) {
         Frame();
         presses += jump->WasPressed();
+        EXPECT_TRUE(presses == 2 || !Input::IsHeld(Key::Enter)) << "on a screen keys keep their order";
     }
     EXPECT_EQ(presses, 2);
     EXPECT_FALSE(jump->IsHeld());
+
+    struct {
+        std::vector<float> pulls;
+        bool held;
+    } frames[] = {{{0.5f, 1, 0.55f, 0}, true}, {{}, false}, {{0.6f, 0.5f, 0.6f, 0}, true}, {{}, false}, {{1}, true}, {{0, 1}, false}, {{}, true}};
+    for (const auto& [pulls, held] : frames) {
+        for (float pull : pulls) Input::MoveStick("pad:RightTrigger", {pull, 0});
+        Frame();
+        EXPECT_EQ(Input::Find("Fire")->IsHeld(), held);
+    }
+}
+
+TEST_F(InputTest, WhoTapsFasterThanFramesComeHoldsNothingElseUp) {
+    Input::SetCursorLocked(true);
+    for (int i = 0; i < 9; ++i) {
+        Input::PressKey(Key::Space);
+        Input::Click({100, 50});
+        Input::TouchDown(7, {50, 50});
+        Input::TouchUp(7);
+    }
+    Input::HoldKey(Key::W);
+    Frame();
+    EXPECT_EQ(Value("Movement"), Vec2(0, 1));
+
+    // The taps that still wait aren't meant for the screen that opens.
+    Input::SetCursorLocked(false);
+    Frame();
+    EXPECT_TRUE(Input::Pointers()[0].released);
+    EXPECT_TRUE(Input::WasReleased(Key::Space));
+    Frame();
+    EXPECT_FALSE(Input::Pointers()[0].pressed);
+    EXPECT_FALSE(Input::WasPressed(Key::Space));
+    EXPECT_TRUE(Input::IsHeld(Key::W));
 }
 
 TEST_F(InputTest, KeysAddUpToADirectionAndOppositeOnesCancel) {
@@ -93,9 +128,10 @@ TEST_F(InputTest, TheMouseDrivesActionsOnlyWhileTheCursorIsLocked) {
     Input::MouseButton(false);
     Input::MouseButton(true);
     Input::TurnWheel({0, -1});
-    Frame(2);
-    EXPECT_TRUE(fire->WasPressed());
+    Frame();
     EXPECT_EQ(Input::Find("Item Change")->Value(), -1);
+    Frame();
+    EXPECT_TRUE(fire->WasPressed());
 }
 
 TEST_F(InputTest, ADisabledActionReadsAsNothingAndWaitsForAFreshPress) {
@@ -181,12 +217,14 @@ TEST_F(InputTest, ListensForTheNextControlWithoutActingOnIt) {
 
 TEST_F(InputTest, AClickOfTheMouseIsDownThenUp) {
     Input::Click({100, 50});
+    Input::MovePointer({300, 50});  // in the same, slow frame
     Frame();
     ASSERT_EQ(Input::Pointers().size(), 1u);
     EXPECT_TRUE(Input::Pointers()[0].pressed);
     EXPECT_EQ(Input::Pointers()[0].position, Vec2(100, 50));
     Frame();
     EXPECT_TRUE(Input::Pointers()[0].released);
+    EXPECT_EQ(Input::Pointers()[0].position, Vec2(100, 50));
     Input::SetCursorLocked(true);
     Frame();
     EXPECT_TRUE(Input::Pointers().empty());
@@ -196,11 +234,11 @@ TEST_F(InputTest, FingersKeepTheirNumbersUntilLifted) {
     Input::SetCursorLocked(true);
     Input::TouchDown(70, {1, 1});
     Input::TouchDown(80, {2, 2});
+    Input::TouchMove(80, {5, 2});
     Frame();
     ASSERT_EQ(Input::Pointers().size(), 2u);
     int second = Input::Pointers()[1].id;
     Input::TouchUp(70);
-    Input::TouchMove(80, {5, 2});
     Frame();
     EXPECT_TRUE(Input::Pointers()[0].released);
     EXPECT_EQ(Input::Pointers()[0].position, Vec2(1, 1));
