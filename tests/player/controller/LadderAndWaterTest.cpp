@@ -23,7 +23,8 @@ TEST_F(LadderTest, IsClimbedUpAndDown) {
     Run(0.5f);
     EXPECT_NEAR(Feet().y, height, 0.02f) << "hangs still";
     Walk(0, 1);
-    for (int i = 0; i < 60 && walker->climbing(); ++i) world().Frame(0.085f);
+    for (float time = 0; time < 4 && walker->climbing(); time += 0.085f) world().Frame(0.085f);
+    ASSERT_FALSE(walker->climbing());
     EXPECT_NEAR(player->Position().z, Find("Ladder/Top")->Position().z, 0.01f) << "all the way, also with few frames";
     Stand();
     Run(0.5f);
