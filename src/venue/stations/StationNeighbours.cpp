@@ -21,6 +21,13 @@ float LanoraTableScript::DistanceTo(const PCPartScript& part) const {
     return Distance(utilities->detector->Get<Collider>()->WorldBounds().Center(), part.object()->Position());
 }
 
+/// What the table has of that kind besides this one.
+static StationParts Besides(const LanoraTableScript& table, const Ref<PCPartScript>& part) {
+    StationParts rest = table.Parts(part->partType);
+    std::erase(rest.parts, part);
+    return rest;
+}
+
 void LanoraTableScript::PCPartEnterTrigger(const Ref<PCPartScript>& part) {
     Ref<LanoraTableScript> other = part->TableScript();
     if (!FindParts(part->partType) || other == this) return;
@@ -28,9 +35,8 @@ void LanoraTableScript::PCPartEnterTrigger(const Ref<PCPartScript>& part) {
 }
 
 bool LanoraTableScript::MayTakeFrom(const LanoraTableScript& other, const Ref<PCPartScript>& part) const {
-    StationParts rest = other.Parts(part->partType);
-    std::erase(rest.parts, part);
     if (other.DistanceTo(*part) <= DistanceTo(*part)) return false;
+    const StationParts rest = Besides(other, part);
     return !other.isMade || !other.isDoneLoad || !rest.required || rest.HasAny();
 }
 
@@ -66,8 +72,7 @@ bool LanoraTableScript::FindAtNeighbours(PCPartTypeEnum type, Search& search) {
         if (std::ranges::find(search.asked, part) != search.asked.end()) continue;
         search.asked.push_back(part);
         Ref<LanoraTableScript> table = part->TableScript();
-        StationParts rest = table->Parts(type);
-        std::erase(rest.parts, part);
+        const StationParts rest = Besides(*table, part);
         if (rest.isSeat && table->customer) continue;  // who may sit on it
         bool isBetween = DistanceTo(*part) < table->DistanceTo(*part) + kBetween;
         bool isFree = search.IsSpare(*table) || rest.HasAny() || (isBetween && table->WhatItLacks().size() > search.lacks.size());
